@@ -1,0 +1,6 @@
+namespace Corvane.Traits;
+
+public interface IIdentifier
+{
+    string Id { get; }
+}
