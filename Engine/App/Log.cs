@@ -1,0 +1,57 @@
+using System;
+
+namespace Engine;
+
+public enum LogKind
+{
+    Information,
+    Warning,
+    Error,
+    Exception,
+}
+
+public readonly record struct LogLine(LogKind Kind, string Message, string Stack);
+
+/// <summary>Every line goes to the console and to whoever listens, on the game thread.</summary>
+public static class Log
+{
+    public static event Action<LogLine>? OnLine;
+
+    public static void Information(string message, object? about = null) => Write(LogKind.Information, message, about, "");
+
+    public static void Warning(string message, object? about = null) => Write(LogKind.Warning, message, about, "");
+
+    public static void Error(string message, object? about = null) => Write(LogKind.Error, message, about, Environment.StackTrace);
+
+    public static void Exception(Exception failure, object? about = null) =>
+        Write(LogKind.Exception, $"{failure.GetType().Name}: {failure.Message}", about, failure.ToString());
+
+    private static void Write(LogKind kind, string message, object? about, string stack)
+    {
+        var line = new LogLine(kind, about is null ? message : $"{message} [{about}]", stack);
+        if (!MainThread.IsCurrent)
+        {
+            MainThread.Post(() => Deliver(line));
+            return;
+        }
+        Deliver(line);
+    }
+
+    private static void Deliver(LogLine line)
+    {
+        var stream = line.Kind is LogKind.Information ? Console.Out : Console.Error;
+        stream.WriteLine(line.Kind is LogKind.Exception ? $"{line.Message}\n{line.Stack}" : line.Message);
+        // A listener that fails must not hide the line from the others, nor log itself for ever.
+        foreach (var listener in OnLine?.GetInvocationList() ?? [])
+        {
+            try
+            {
+                ((Action<LogLine>)listener)(line);
+            }
+            catch (Exception failure)
+            {
+                Console.Error.WriteLine(failure);
+            }
+        }
+    }
+}

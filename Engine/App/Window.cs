@@ -1,0 +1,89 @@
+using System;
+using System.Diagnostics;
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>The one window, and the loop that runs while it is open. Without it the engine runs all the same, unseen.</summary>
+public static class Window
+{
+    private static int _frameRate = 60;
+
+    public static bool IsOpen { get; private set; }
+
+    /// <summary>In pixels.</summary>
+    public static int Width { get; private set; } = 720;
+
+    public static int Height { get; private set; } = 1280;
+
+    public static Vector2 Size => new(Width, Height);
+
+    public static event Action? OnResized;
+
+    /// <summary>Frames per second at most; 0 for as many as the machine gives.</summary>
+    public static int FrameRate
+    {
+        get => _frameRate;
+        set
+        {
+            _frameRate = value;
+            if (IsOpen) Raylib.SetTargetFPS(value);
+        }
+    }
+
+    /// <summary>Opens the window; a machine that can't draw says so in one sentence.</summary>
+    public static void Open(string title, int width, int height, bool visible = true)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.Msaa4xHint;
+        if (!visible) flags |= ConfigFlags.HiddenWindow;
+        Raylib.SetConfigFlags(flags);
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady())
+            throw new InvalidOperationException("no window could be opened: this needs a display and a driver for OpenGL 3.3");
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetTargetFPS(_frameRate);
+        IsOpen = true;
+        (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        FrameLoop.Add(FramePhase.Window, Listen);
+    }
+
+    /// <summary>Runs frames until the player closes the window or the game quits.</summary>
+    public static void Run()
+    {
+        var clock = Stopwatch.StartNew();
+        var last = clock.Elapsed;
+        while (!App.IsQuitting)
+        {
+            var now = clock.Elapsed;
+            FrameLoop.Step((float)(now - last).TotalSeconds);
+            last = now;
+        }
+    }
+
+    public static void Close()
+    {
+        if (!IsOpen) return;
+        IsOpen = false;
+        Raylib.CloseWindow();
+    }
+
+    /// <summary>Draws one picture into the window; nothing is drawn without one.</summary>
+    internal static void Draw(Action draw)
+    {
+        if (!IsOpen) return;
+        Raylib.BeginDrawing();
+        draw();
+        Raylib.EndDrawing();
+    }
+
+    private static void Listen()
+    {
+        if (Raylib.WindowShouldClose()) App.Quit();
+        App.SetPause(Raylib.IsWindowMinimized());
+        if (!Raylib.IsWindowResized()) return;
+        (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        OnResized?.Invoke();
+    }
+}

@@ -1,0 +1,111 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>One frame after the other, always in the same order.</summary>
+public static class FrameLoop
+{
+    private static readonly List<Action>[] Facilities = BuildFacilities();
+    private static float _untilStep;
+
+    /// <summary>How far the time has run since the last physics step, from 0 to 1: bodies are shown in between.</summary>
+    public static float StepFraction => _untilStep / Time.PhysicsStep;
+
+    /// <summary>Facilities of one phase run in the order in which they were added.</summary>
+    public static void Add(FramePhase phase, Action facility) => Facilities[(int)phase].Add(facility);
+
+    public static void Remove(FramePhase phase, Action facility) => Facilities[(int)phase].Remove(facility);
+
+    /// <summary>Runs one whole frame that is so many real seconds long.</summary>
+    public static void Step(float seconds)
+    {
+        Time.Advance(seconds);
+        MainThread.RunPosted();
+        Run(FramePhase.Window);
+        Run(FramePhase.Input);
+
+        StartPoint();
+        Run(FramePhase.Agents);
+        StepPhysics();
+
+        StartPoint();
+        HookLists.Run(HookKinds.Updating, static c => c.Updating());
+        Scenes.Tick();
+        Run(FramePhase.Ticks);
+
+        Tasks.Advance();
+        Routines.Advance();
+        StartPoint();
+        Run(FramePhase.Tweens);
+        Run(FramePhase.Animation);
+        Run(FramePhase.Particles);
+
+        StartPoint();
+        HookLists.Run(HookKinds.LateUpdating, static c => c.LateUpdating());
+        Run(FramePhase.Constraints);
+        Run(FramePhase.Layout);
+        Window.Draw(DrawAll);
+
+        Routines.EndFrame();
+        Destruction.Run();
+    }
+
+    internal static void Reset()
+    {
+        _untilStep = 0;
+        foreach (var facilities in Facilities) facilities.Clear();
+    }
+
+    /// <summary>Services first, so that a start hook finds them running.</summary>
+    private static void StartPoint()
+    {
+        Scenes.InitialiseNew();
+        HookLists.RunStarts();
+    }
+
+    private static readonly Action DrawAll = static () =>
+    {
+        Run(FramePhase.RenderTargets);
+        Run(FramePhase.RenderWorld);
+        Run(FramePhase.RenderPanels);
+        Run(FramePhase.RenderCanvas);
+        HookLists.Run(HookKinds.DrawingOverlay, static c => c.DrawingOverlay());
+        Run(FramePhase.RenderOverlay);
+    };
+
+    private static void StepPhysics()
+    {
+        _untilStep += Time.Delta;
+        while (_untilStep >= Time.PhysicsStep)
+        {
+            _untilStep -= Time.PhysicsStep;
+            HookLists.Run(HookKinds.Stepping, static c => c.Stepping());
+            Run(FramePhase.PhysicsStep);
+            Routines.StepPhysics();
+        }
+    }
+
+    private static void Run(FramePhase phase)
+    {
+        var facilities = Facilities[(int)phase];
+        for (var i = 0; i < facilities.Count; i++)
+        {
+            try
+            {
+                facilities[i]();
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, facilities[i].Target);
+            }
+        }
+    }
+
+    private static List<Action>[] BuildFacilities()
+    {
+        var facilities = new List<Action>[Enum.GetValues<FramePhase>().Length];
+        for (var i = 0; i < facilities.Length; i++) facilities[i] = [];
+        return facilities;
+    }
+}

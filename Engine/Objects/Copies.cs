@@ -1,0 +1,102 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>Makes live objects out of templates, or of any other object tree.</summary>
+public static class Copies
+{
+    /// <summary>
+    /// Copies the whole tree; references inside it point into the copy. The injection comes before any hook,
+    /// then the copy wakes and is enabled. It starts at the next start point.
+    /// </summary>
+    public static SceneObject Instantiate(SceneObject template, Transform? parent = null, Action<SceneObject>? inject = null)
+    {
+        var copy = Build(template, parent);
+        inject?.Invoke(copy);
+        copy.Held = false;
+        Activation.Refresh(copy);
+        return copy;
+    }
+
+    /// <summary>The same by one of the template's components; gives its counterpart.</summary>
+    public static T Instantiate<T>(T template, Transform? parent = null, Action<SceneObject>? inject = null) where T : Component =>
+        Counterpart(template, Instantiate(template.Object, parent, inject));
+
+    /// <summary>A copy for pools: it has woken, but stays switched off and gets no enable hook.</summary>
+    public static SceneObject InstantiateDormant(SceneObject template, Transform? parent = null)
+    {
+        var copy = Build(template, parent);
+        copy.SetActiveSilently(false);
+        copy.Held = false;
+        Activation.WakeDormant(copy);
+        return copy;
+    }
+
+    private static T Counterpart<T>(T original, SceneObject copy) where T : Component
+    {
+        if (original is Transform) return (T)(Component)copy.Transform;
+        for (var i = 0; i < original.Object.Components.Count; i++)
+            if (original.Object.Components[i] == original) return (T)copy.Components[i];
+        throw new InvalidOperationException($"{original} is not on its own object");
+    }
+
+    private static SceneObject Build(SceneObject template, Transform? parent)
+    {
+        var twins = new Dictionary<EngineObject, EngineObject>();
+        var copy = CopyTree(template, twins);
+        copy.Held = true;
+        foreach (var (original, twin) in twins)
+            if (original is Component) CopyMembers(original, twin, twins);
+        if (parent is not null) copy.Transform.LinkSilently(parent);
+        else Scenes.Active.Adopt(copy);
+        return copy;
+    }
+
+    private static SceneObject CopyTree(SceneObject original, Dictionary<EngineObject, EngineObject> twins)
+    {
+        var copy = new SceneObject(original.Name, original.Transform is RectTransform) { Layer = original.Layer };
+        copy.SetActiveSilently(original.ActiveSelf);
+        twins.Add(original, copy);
+        twins.Add(original.Transform, copy.Transform);
+        foreach (var component in original.Components)
+        {
+            var twin = (Component)Activator.CreateInstance(component.GetType(), true)!;
+            copy.Attach(twin);
+            twins.Add(component, twin);
+        }
+        foreach (var child in original.Transform.Children) CopyTree(child.Object, twins).Transform.LinkSilently(copy.Transform);
+        return copy;
+    }
+
+    private static void CopyMembers(object original, object twin, Dictionary<EngineObject, EngineObject> twins)
+    {
+        foreach (var member in AuthoredMembers.Of(original.GetType()))
+            member.Set(twin, Translate(member.Get(original), twins));
+    }
+
+    /// <summary>Assets and plain values are shared, references into the tree are turned, collections are copied.</summary>
+    private static object? Translate(object? value, Dictionary<EngineObject, EngineObject> twins)
+    {
+        switch (value)
+        {
+            case null or string:
+                return value;
+            case EngineObject thing:
+                return twins.GetValueOrDefault(thing, thing);
+            case Array array:
+                var copy = (Array)array.Clone();
+                for (var i = 0; i < copy.Length; i++) copy.SetValue(Translate(array.GetValue(i), twins), i);
+                return copy;
+            case IList list:
+                var copied = (IList)Activator.CreateInstance(list.GetType())!;
+                foreach (var item in list) copied.Add(Translate(item, twins));
+                return copied;
+        }
+        if (AuthoredMembers.Of(value.GetType()).Count == 0) return value;
+        var part = Activator.CreateInstance(value.GetType(), true)!;
+        CopyMembers(value, part, twins);
+        return part;
+    }
+}

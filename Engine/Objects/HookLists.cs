@@ -1,0 +1,131 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>Who is called in which phase: by order number, then by age. A quiet frame allocates nothing.</summary>
+internal static class HookLists
+{
+    private static readonly HookKinds[] Kinds =
+    [
+        HookKinds.Updating, HookKinds.Stepping, HookKinds.LateUpdating, HookKinds.DrawingOverlay,
+        HookKinds.FocusChanging, HookKinds.PauseChanging, HookKinds.Quitting,
+    ];
+
+    private static readonly Dictionary<HookKinds, HookList> Lists = Build();
+    private static List<Component> _due = [];
+    private static List<Component> _starting = [];
+
+    public static void Enter(Component component)
+    {
+        var table = HookTable.Of(component);
+        foreach (var kind in Kinds)
+        {
+            if ((table.Kinds & kind) == 0 || (component.Hooks.Listed & kind) != 0) continue;
+            component.Hooks.Listed |= kind;
+            Lists[kind].Add(component);
+        }
+        if (component.Hooks.Started || component.Hooks.StartQueued) return;
+        if ((table.Kinds & HookKinds.Starting) == 0)
+        {
+            component.Hooks.Started = true;
+            return;
+        }
+        component.Hooks.StartQueued = true;
+        _due.Add(component);
+    }
+
+    public static void Leave()
+    {
+        foreach (var kind in Kinds) Lists[kind].Untidy = true;
+    }
+
+    /// <summary>Calls the due start hooks. What a start hook switches on waits for the next start point.</summary>
+    public static void RunStarts()
+    {
+        if (_due.Count == 0) return;
+        (_due, _starting) = (_starting, _due);
+        foreach (var component in _starting)
+        {
+            component.Hooks.StartQueued = false;
+            if (component.Hooks.Started || !component.Hooks.Running) continue;
+            component.Hooks.Started = true;
+            Guard.Run(component, static c => c.Starting());
+        }
+        _starting.Clear();
+    }
+
+    public static void Run(HookKinds kind, Action<Component> call) => Lists[kind].Run(call);
+
+    public static void Clear()
+    {
+        _due.Clear();
+        foreach (var list in Lists.Values) list.Clear();
+    }
+
+    private static Dictionary<HookKinds, HookList> Build()
+    {
+        var lists = new Dictionary<HookKinds, HookList>();
+        foreach (var kind in Kinds) lists.Add(kind, new HookList(kind));
+        return lists;
+    }
+
+    private sealed class HookList(HookKinds kind)
+    {
+        private readonly List<Component> _members = [];
+        private readonly List<Component> _joining = [];
+
+        public bool Untidy { get; set; }
+
+        public void Add(Component component) => _joining.Add(component);
+
+        public void Run(Action<Component> call)
+        {
+            Tidy();
+            for (var i = 0; i < _members.Count; i++)
+            {
+                var component = _members[i];
+                if (!component.Hooks.Running || !component.Hooks.Started) continue;
+                try
+                {
+                    call(component);
+                }
+                catch (Exception failure)
+                {
+                    Log.Exception(failure, component);
+                }
+            }
+        }
+
+        public void Clear()
+        {
+            _members.Clear();
+            _joining.Clear();
+        }
+
+        private void Tidy()
+        {
+            if (Untidy)
+            {
+                Untidy = false;
+                _members.RemoveAll(Left);
+                _joining.RemoveAll(Left);
+            }
+            if (_joining.Count == 0) return;
+            _members.AddRange(_joining);
+            _joining.Clear();
+            _members.Sort(static (a, b) =>
+            {
+                var order = HookTable.Of(a).Order.CompareTo(HookTable.Of(b).Order);
+                return order != 0 ? order : a.Created.CompareTo(b.Created);
+            });
+        }
+
+        private bool Left(Component component)
+        {
+            if (component.Hooks.Running) return false;
+            component.Hooks.Listed &= ~kind;
+            return true;
+        }
+    }
+}

@@ -1,0 +1,160 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>A thing in a scene: a name, a place in the tree, and the components that make it what it is.</summary>
+public sealed class SceneObject : EngineObject
+{
+    private readonly List<Component> _components = [];
+    private bool _activeSelf = true;
+
+    /// <summary>Made empty and active, below the parent or as a root of the active scene.</summary>
+    public SceneObject(string name, Transform? parent = null, bool rect = false)
+        : this(name, rect)
+    {
+        if (parent is not null) Transform.SetParent(parent, false);
+        else Scenes.Active.Adopt(this);
+        Activation.Refresh(this);
+    }
+
+    /// <summary>Made outside every scene; a template, or an object that is still being built.</summary>
+    internal SceneObject(string name, bool rect)
+    {
+        Name = name;
+        Transform = rect ? new RectTransform(this) : new Transform(this);
+    }
+
+    public Transform Transform { get; }
+
+    /// <summary>From 0 to 31: who sees, hits and touches the object.</summary>
+    public int Layer { get; set; }
+
+    /// <summary>None for templates.</summary>
+    public Scene? Scene => Root.OwnScene;
+
+    public bool ActiveSelf => _activeSelf;
+
+    public bool ActiveInHierarchy { get; internal set; }
+
+    public IReadOnlyList<Component> Components => _components;
+
+    /// <summary>Switches the object and all below it; the hooks run before the call returns.</summary>
+    public void SetActive(bool active)
+    {
+        if (_activeSelf == active || Gone) return;
+        _activeSelf = active;
+        Activation.Refresh(this);
+    }
+
+    public T Add<T>() where T : Component => (T)Add(typeof(T));
+
+    public Component Add(Type type)
+    {
+        var component = (Component)Activator.CreateInstance(type, true)!;
+        Attach(component);
+        Activation.Refresh(component);
+        return component;
+    }
+
+    /// <summary>The first component of a class or interface on this object.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (var component in _components)
+            if (component is T found && !component.Hooks.DestroyQueued && !component.Gone) return found;
+        return Transform as T;
+    }
+
+    public bool TryGet<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? component) where T : class
+    {
+        component = Get<T>();
+        return component is not null;
+    }
+
+    public void GetAll<T>(List<T> into) where T : class
+    {
+        foreach (var component in _components)
+            if (component is T found && !component.Hooks.DestroyQueued && !component.Gone) into.Add(found);
+    }
+
+    /// <summary>On this object, then upwards.</summary>
+    public T? GetInParents<T>(bool includeSelf = true) where T : class
+    {
+        for (var at = includeSelf ? Transform : Transform.Parent; at is not null; at = at.Parent)
+            if (at.Object.Get<T>() is { } found) return found;
+        return null;
+    }
+
+    /// <summary>On this object, then downwards, inactive ones included; a parent comes before its children.</summary>
+    public T? GetInChildren<T>() where T : class
+    {
+        if (Get<T>() is { } own) return own;
+        foreach (var child in Transform.Children)
+            if (child.Object.GetInChildren<T>() is { } found) return found;
+        return null;
+    }
+
+    public List<T> GetAllInChildren<T>() where T : class
+    {
+        var found = new List<T>();
+        GetAllInChildren(found);
+        return found;
+    }
+
+    public void GetAllInChildren<T>(List<T> into) where T : class
+    {
+        GetAll(into);
+        foreach (var child in Transform.Children) child.Object.GetAllInChildren(into);
+    }
+
+    /// <summary>Takes the object and all below it away at the end of the frame.</summary>
+    public void Destroy() => Destruction.Queue(this);
+
+    /// <summary>The first object with that name among all loaded scenes, active ones only.</summary>
+    public static SceneObject? FindByName(string name)
+    {
+        foreach (var scene in Scenes.All)
+            foreach (var root in scene.Roots)
+                if (Find(root) is { } found) return found;
+        return null;
+
+        SceneObject? Find(SceneObject at)
+        {
+            if (!at.ActiveInHierarchy) return null;
+            if (at.Name == name) return at;
+            foreach (var child in at.Transform.Children)
+                if (Find(child.Object) is { } found) return found;
+            return null;
+        }
+    }
+
+    internal Scene? OwnScene;
+
+    /// <summary>While an object is being built its whole tree counts as inactive.</summary>
+    internal bool Held;
+
+    internal bool DestroyQueued;
+
+    internal SceneObject Root
+    {
+        get
+        {
+            var at = Transform;
+            while (at.Parent is { } parent) at = parent;
+            return at.Object;
+        }
+    }
+
+    internal bool ShouldBeActive =>
+        _activeSelf && !Held && !Gone && (Transform.Parent is { } parent ? parent.Object.ActiveInHierarchy : OwnScene is { Live: true });
+
+    internal void Attach(Component component)
+    {
+        component.Object = this;
+        _components.Add(component);
+    }
+
+    internal void Detach(Component component) => _components.Remove(component);
+
+    internal void SetActiveSilently(bool active) => _activeSelf = active;
+}

@@ -1,0 +1,120 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>A running sequence of steps; hand it back to stop it.</summary>
+public sealed class Routine
+{
+    internal readonly Component Owner;
+    internal readonly Stack<IEnumerator> Steps = new();
+    internal object? Waiting;
+    internal int LastFrame;
+
+    internal Routine(Component owner) => Owner = owner;
+
+    public bool Ended { get; internal set; }
+}
+
+/// <summary>Steps the routines of all components. A routine ends with its component, or when its object goes inactive.</summary>
+internal static class Routines
+{
+    private enum Point
+    {
+        Frame,
+        PhysicsStep,
+        EndOfFrame,
+    }
+
+    private static readonly List<Routine> Running = [];
+
+    public static Routine? Start(Component owner, IEnumerator steps)
+    {
+        if (!owner.IsAlive() || !owner.Object.ActiveInHierarchy)
+        {
+            Log.Error($"a routine can't start on {owner}: its object is inactive");
+            return null;
+        }
+        var routine = new Routine(owner);
+        routine.Steps.Push(steps);
+        Running.Add(routine);
+        Advance(routine);
+        return routine.Ended ? null : routine;
+    }
+
+    public static void Stop(Routine? routine)
+    {
+        if (routine is not null) routine.Ended = true;
+    }
+
+    public static void StopAll(Component owner)
+    {
+        for (var i = 0; i < Running.Count; i++)
+            if (Running[i].Owner == owner) Running[i].Ended = true;
+    }
+
+    public static void Advance() => Step(Point.Frame);
+
+    public static void StepPhysics() => Step(Point.PhysicsStep);
+
+    public static void EndFrame() => Step(Point.EndOfFrame);
+
+    public static void Clear() => Running.Clear();
+
+    private static void Step(Point point)
+    {
+        // Routines that start during the walk have had their first step already.
+        var count = Running.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var routine = Running[i];
+            if (!routine.Ended && Due(routine, point)) Advance(routine);
+        }
+        if (point == Point.EndOfFrame) Running.RemoveAll(static routine => routine.Ended);
+    }
+
+    private static bool Due(Routine routine, Point point) => routine.Waiting switch
+    {
+        WaitForPhysicsStep => point == Point.PhysicsStep,
+        WaitForEndOfFrame => point == Point.EndOfFrame,
+        Wait wait => point == Point.Frame && routine.LastFrame < Time.Frame && !wait.KeepWaiting,
+        _ => point == Point.Frame && routine.LastFrame < Time.Frame,
+    };
+
+    /// <summary>Runs until the routine waits or ends. An inner sequence takes its first step at once.</summary>
+    private static void Advance(Routine routine)
+    {
+        routine.LastFrame = Time.Frame;
+        while (!routine.Ended)
+        {
+            var steps = routine.Steps.Peek();
+            bool more;
+            try
+            {
+                more = steps.MoveNext();
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, routine.Owner);
+                routine.Ended = true;
+                return;
+            }
+            if (routine.Ended) return;
+            if (!more)
+            {
+                routine.Steps.Pop();
+                routine.Ended = routine.Steps.Count == 0;
+                continue;
+            }
+            if (steps.Current is IEnumerator inner)
+            {
+                routine.Steps.Push(inner);
+                continue;
+            }
+            routine.Waiting = steps.Current;
+            (routine.Waiting as Wait)?.Begin();
+            return;
+        }
+    }
+}

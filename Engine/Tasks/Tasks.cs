@@ -1,0 +1,107 @@
+using System;
+using System.Collections.Generic;
+using System.Threading;
+using System.Threading.Tasks;
+
+namespace Engine;
+
+/// <summary>Waits on the frame loop. All of them go on in the task step of a frame, on the game thread.</summary>
+public static class Tasks
+{
+    private static List<Wait> _waits = [];
+    private static List<Wait> _checked = [];
+
+    public static Task NextFrame(CancellationToken token = default) => Add(new Wait(token) { Frame = Time.Frame });
+
+    public static Task Delay(float seconds, CancellationToken token = default, bool scaled = true)
+    {
+        if (seconds < 0) throw new ArgumentOutOfRangeException(nameof(seconds), seconds, "a delay is 0 or more");
+        return Add(new Wait(token) { Scaled = scaled, Until = (scaled ? Time.Now : Time.RealNow) + seconds, Timed = true, Frame = Time.Frame });
+    }
+
+    /// <summary>Asks once per frame, never inside this call.</summary>
+    public static Task WaitUntil(Func<bool> condition, CancellationToken token = default) =>
+        Add(new Wait(token) { Condition = condition });
+
+    /// <summary>Ends the wait for a task when the token is cancelled; the task itself runs on.</summary>
+    public static Task Attach(this Task task, CancellationToken token) => task.WaitAsync(token);
+
+    public static Task<T> Attach<T>(this Task<T> task, CancellationToken token) => task.WaitAsync(token);
+
+    /// <summary>Lets a task run by itself. A failure is logged, a cancellation is silent.</summary>
+    public static async void Forget(this Task task)
+    {
+        try
+        {
+            await task;
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure);
+        }
+    }
+
+    internal static void Advance()
+    {
+        if (_waits.Count > 0)
+        {
+            (_waits, _checked) = (_checked, _waits);
+            foreach (var wait in _checked)
+                if (!wait.TryEnd()) _waits.Add(wait);
+            _checked.Clear();
+        }
+        MainThread.RunPosted();
+    }
+
+    internal static void Clear() => _waits.Clear();
+
+    private static Task Add(Wait wait)
+    {
+        if (wait.Token.IsCancellationRequested) return Task.FromCanceled(wait.Token);
+        wait.Watch();
+        _waits.Add(wait);
+        return wait.Source.Task;
+    }
+
+    private sealed class Wait(CancellationToken token)
+    {
+        // Whoever cancels must not run the waiter's next lines inside its own call.
+        public readonly TaskCompletionSource Source = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        private CancellationTokenRegistration _watch;
+
+        public CancellationToken Token => token;
+        public Func<bool>? Condition { get; init; }
+        public bool Timed { get; init; }
+        public bool Scaled { get; init; }
+        public double Until { get; init; }
+        public int Frame { get; init; }
+
+        public void Watch() => _watch = token.UnsafeRegister(static (state, cancelled) => ((Wait)state!).Source.TrySetCanceled(cancelled), this);
+
+        public bool TryEnd()
+        {
+            if (Source.Task.IsCompleted) return true;
+            try
+            {
+                if (!Over()) return false;
+                Source.TrySetResult();
+            }
+            catch (Exception failure)
+            {
+                Source.TrySetException(failure);
+            }
+            _watch.Dispose();
+            return true;
+        }
+
+        private bool Over()
+        {
+            if (Condition is not null) return Condition();
+            if (Timed) return (Scaled ? Time.Now : Time.RealNow) >= Until;
+            return Time.Frame > Frame;
+        }
+    }
+}

@@ -1,0 +1,60 @@
+using System.Text.Json;
+using Tarnwick.Server.Core;
+using Tarnwick.Server.Inventory;
+using Tarnwick.Server.Payloads;
+using Tarnwick.Server.Transport;
+
+namespace GameServer.Tests;
+
+public class WireTests
+{
+    [Fact]
+    public void A_granted_reward_reads_its_interface_members_as_records_and_writes_them_back()
+    {
+        const string text = """
+            {"items":{"eq-watch":"1"},"currencies":{"cur-money":"100"},"energies":{"en-fuel":5},
+             "energy_modifiers":[{"id":"a","operator":"add","value":2,"duration_sec":3,"weight":4}],"reward_modifiers":[],
+             "item_instances":{"i1":{"id":"eq-watch","instance_id":"i1","count":1,"unknown":[]},"i2":null}}
+            """;
+        var reward = Read<RewardPayload>(text);
+
+        Assert.Equal(new RewardPayload.EnergyModifier { Id = "a", Operator = "add", Value = 2, DurationSec = 3, Weight = 4 },
+            Assert.IsType<RewardPayload.EnergyModifier>(Assert.Single(reward.EnergyModifiers)));
+        Assert.Equal("i1", Assert.IsType<InventoryItemPayload>(reward.ItemInstances["i1"]).InstanceId);
+        Assert.Null(reward.ItemInstances["i2"]);
+
+        Assert.Equal("""[{"id":"a","operator":"add","value":2,"duration_sec":3,"weight":4}]""",
+            JsonSerializer.Serialize(reward.EnergyModifiers, WireJson.Options));
+    }
+
+    [Fact]
+    public void A_reward_definition_tells_a_missing_group_from_an_empty_one()
+    {
+        var missing = Read<RewardDefinitionPayload>("{}");
+        var empty = Read<RewardDefinitionPayload>("""{"guaranteed":{},"weighted":[{"items":{"a":{"min":1,"max":2}},"weight":30}]}""");
+
+        Assert.Null(missing.Guaranteed.Items);
+        Assert.Empty(empty.Guaranteed.Items);
+        Assert.Equal(30, empty.Weighted![0].Weight);
+        Assert.Equal(2, empty.Weighted[0].Items["a"].Max);
+        Assert.Empty(empty.Weighted[0].Energies);
+    }
+
+    [Fact]
+    public void Costs_leave_out_absent_maps_and_add_up()
+    {
+        var cost = new ResourcesPayload();
+        Assert.Equal("{}", JsonSerializer.Serialize(cost, WireJson.Options));
+
+        cost.Patch(new() { ["a"] = 2 }, null);
+        cost.Patch(new() { ["a"] = 3, ["b"] = 1 }, new() { ["b"] = 7 });
+        Assert.Equal("""{"items":{"a":5,"b":1},"currencies":{"b":7}}""", JsonSerializer.Serialize(cost, WireJson.Options));
+        Assert.Equal([("a", 5L), ("b", 7L)], System.Linq.Enumerable.Select(cost.Values, x => (x.Key, x.Value)));
+    }
+
+    [Theory]
+    [InlineData(null), InlineData(""), InlineData("."), InlineData("!!.x"), InlineData("bnVsbA.x"), InlineData("e30.x")]
+    public void A_text_that_is_no_token_reads_as_none(string? text) => Assert.False(SessionToken.TryRead(text, out _));
+
+    static T Read<T>(string json) => JsonSerializer.Deserialize<T>(json, WireJson.Options)!;
+}
