@@ -9,8 +9,8 @@ public struct FloatRange(float min, float max) : IEquatable<FloatRange>
     public static readonly FloatRange Zero = new(0, 0);
     public static readonly FloatRange Default = new(0, 1);
 
-    public float Min = min;
-    public float Max = max;
+    [Authored] public float Min = min;
+    [Authored] public float Max = max;
 
     public FloatRange(float value) : this(value, value) { }
 

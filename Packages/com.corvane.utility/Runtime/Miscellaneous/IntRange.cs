@@ -9,8 +9,8 @@ public struct IntRange(int min, int max) : IEquatable<IntRange>
     public static readonly IntRange Zero = new(0, 0);
     public static readonly IntRange Default = new(0, 1);
 
-    public int Min = min;
-    public int Max = max;
+    [Authored] public int Min = min;
+    [Authored] public int Max = max;
 
     public IntRange(int value) : this(value, value) { }
 
