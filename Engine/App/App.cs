@@ -30,6 +30,7 @@ public static class App
         MainThread.Claim();
         Time.Reset();
         FrameLoop.Reset();
+        Canvases.Begin();
         _exit = new CancellationTokenSource();
         IsQuitting = false;
         Focused = true;
@@ -41,6 +42,7 @@ public static class App
     {
         _exit.Cancel();
         Scenes.Reset();
+        Canvases.End();
         HookLists.Clear();
         Routines.Clear();
         Tasks.Clear();

@@ -25,7 +25,7 @@ public static class EngineObjectExtensions
 }
 
 /// <summary>Marks a field or property that content files set, private ones too, and that copies of a template keep.</summary>
-[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property, Inherited = false)]
 public sealed class AuthoredAttribute : Attribute
 {
     /// <summary>Loading reports the field when a file leaves it out.</summary>
