@@ -149,7 +149,7 @@ internal sealed class TreeBuilder
     {
         if (element.Attribute("layer") is not { } layer) return above;
         if (Layers.TryFind(layer.Value, out var number)) return number;
-        Mistakes.Add(scope.File, layer, $"there is no layer \"{layer.Value}\"{Mistakes.Hint(layer.Value, Layers.Names)}");
+        Mistakes.Add(scope.File, layer, $"there is no layer \"{layer.Value}\"{Mistakes.Hint(layer.Value, Layers.Known)}");
         return above;
     }
 

@@ -22,7 +22,7 @@ public class RecordTests : ContentTest
 
         var tall = Content.Get<LampRecord>("Records/Lamps/Tall");
         Assert.Equal((2.5f, new Color(1, 0, 0), LampKinds.Indoor | LampKinds.Street, new Vector3(1, 2, 3), 33, null),
-            (tall.Power, tall.Tint, tall.Kinds, tall.Place, tall.Mask.Value, tall.Count));
+            (tall.Power, tall.Tint, tall.Kinds, tall.Place, (int)tall.Mask, tall.Count));
         Assert.Equal(["2", "3+4"], tall.Steps.Select(step => step.ToString()));
         Assert.Equal(("7", "0+1", 2f), (tall.Best.ToString(), tall.Rule!.ToString(), tall.Fade.Evaluate(1)));
         Assert.Equal(["Red", "Blue"], tall.Tags.Select(tag => tag.Name));
