@@ -36,6 +36,7 @@ public static class Destruction
             else Now((Component)Queued[i]);
         }
         Queued.Clear();
+        Scenes.LeaveQueued();
     }
 
     internal static void Now(Component component)

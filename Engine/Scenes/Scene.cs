@@ -8,9 +8,16 @@ public sealed class Scene
 {
     private readonly List<SceneObject> _roots = [];
 
-    internal Scene(string name) => Name = name;
+    internal Scene(string name, string? parentContext = null)
+    {
+        Name = name;
+        ParentContext = parentContext;
+    }
 
     public string Name { get; }
+
+    /// <summary>The scene whose services this one builds on.</summary>
+    public string? ParentContext { get; }
 
     public bool Loaded { get; internal set; }
 

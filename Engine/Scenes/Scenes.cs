@@ -6,7 +6,7 @@ using System.Threading.Tasks;
 namespace Engine;
 
 /// <summary>All scenes that are loaded. Each comes beside the others; none replaces another.</summary>
-public static class Scenes
+public static partial class Scenes
 {
     private static readonly List<Scene> Loaded = [];
     private static readonly List<IComposition> Uninitialised = [];
