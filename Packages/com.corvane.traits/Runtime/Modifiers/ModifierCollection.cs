@@ -7,9 +7,6 @@ namespace Corvane.Traits.Modifiers;
 /// <summary>Modifiers filed under the key of their source, so that a source can take back exactly what it added.</summary>
 public class ModifierCollection
 {
-    /// <summary>Taken by <see cref="Update(string, IEnumerable{Modifier})"/>.</summary>
-    public const string TemporaryModifierKey = "TEMPORARY";
-
     private readonly List<Modifier> _values = [];
     private readonly Dictionary<string, List<Modifier>> _indexedValues = [];
 
@@ -35,13 +32,9 @@ public class ModifierCollection
     public void Add(string key, IEnumerable<Modifier> modifiers)
     {
         var added = modifiers.ToArray();
-        if (added.Length > 0) _indexedValues.Add(key, [.. added]);
-        foreach (var modifier in added)
-        {
-            _values.Add(modifier);
-            OnModifierAdded?.Invoke(modifier);
-        }
-        OnCollectionChanged?.Invoke(added);
+        File(key, added);
+        _values.AddRange(added);
+        Announce(added);
     }
 
     public void Remove(string key, Modifier modifier) => Remove(key, [modifier]);
@@ -83,23 +76,27 @@ public class ModifierCollection
 
     public void Update(string key, Modifier modifier) => Update(key, [modifier]);
 
-    /// <summary>Replaces what the key holds. No notice in between shows the value with neither the old nor the new modifiers.</summary>
+    /// <summary>
+    /// Replaces what the key holds. The new modifiers count before the old ones go: no notice in between shows the value with
+    /// neither or with both, which would cut a health that hangs on it.
+    /// </summary>
     public void Update(string key, IEnumerable<Modifier> modifiers)
     {
         var updated = modifiers.ToArray();
-        if (!_indexedValues.ContainsKey(key))
-        {
-            Add(key, updated);
-            return;
-        }
-
-        _indexedValues.Add(TemporaryModifierKey, [.. updated]);
         _values.AddRange(updated);
         RemoveAll(key);
-        Add(key, updated);
-        _indexedValues.Remove(TemporaryModifierKey);
-        foreach (var modifier in updated) _values.Remove(modifier);
-        // The last notice counted the new modifiers twice.
-        OnCollectionChanged?.Invoke(updated);
+        File(key, updated);
+        Announce(updated);
+    }
+
+    private void File(string key, Modifier[] modifiers)
+    {
+        if (modifiers.Length > 0) _indexedValues.Add(key, [.. modifiers]);
+    }
+
+    private void Announce(Modifier[] added)
+    {
+        foreach (var modifier in added) OnModifierAdded?.Invoke(modifier);
+        OnCollectionChanged?.Invoke(added);
     }
 }
