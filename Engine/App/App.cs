@@ -30,6 +30,9 @@ public static class App
         MainThread.Claim();
         Time.Reset();
         FrameLoop.Reset();
+        Input.Begin();
+        AnimationLoop.Begin();
+        LookAtConstraint.Begin();
         _exit = new CancellationTokenSource();
         IsQuitting = false;
         Focused = true;

@@ -1,0 +1,27 @@
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>All actions of a game by situation, with the controls that trigger them.</summary>
+public sealed class InputActionSet : Asset
+{
+    [Authored] private List<InputActionMap> maps = [];
+
+    public IReadOnlyList<InputActionMap> Maps => maps;
+
+    public InputActionMap this[string map] => Find(map) ?? throw new KeyNotFoundException($"{Name} has no input map \"{map}\"");
+
+    public InputActionMap? Find(string map)
+    {
+        foreach (var candidate in maps)
+            if (candidate.Name == map) return candidate;
+        return null;
+    }
+
+    /// <summary>Ends every running action of every map.</summary>
+    public void Reset()
+    {
+        foreach (var map in maps)
+            foreach (var action in map.Actions) action.Reset();
+    }
+}
