@@ -48,6 +48,7 @@ public static class App
         Routines.Clear();
         Tasks.Clear();
         Destruction.Clear();
+        Content.Close();
         OnFocusChanged = null;
         OnPauseChanged = null;
         OnQuitting = null;

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using Engine;
 using static Corvane.Traits.Formulas.FormulaPartDefinitions;
 
 namespace Corvane.Traits.Formulas;
@@ -33,7 +34,7 @@ public static class FormulaHelperMethods
     {
         var lower = GetNumber(request, 0);
         var upper = GetNumber(request, 1);
-        return new FormulaPartValue(lower + (upper - lower) * Random.Shared.NextSingle());
+        return new FormulaPartValue(Rng.Range(lower, upper));
     }
 
     /// <summary>NaN for an argument that is no number: it has no readable text either, so the whole formula fails.</summary>

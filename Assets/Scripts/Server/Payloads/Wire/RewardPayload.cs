@@ -15,6 +15,16 @@ public record struct RewardPayload : IBackendReward
     [JsonPropertyName("grant_time_sec")] public long GrantTimeSec { get; set; }
     [JsonPropertyName("item_instances")] public IReadOnlyDictionary<string, IRewardInventoryItem?> ItemInstances { get; set; }
 
+    public static RewardPayload Empty => new()
+    {
+        Items = new Dictionary<string, string>(),
+        Currencies = new Dictionary<string, string>(),
+        Energies = new Dictionary<string, int>(),
+        EnergyModifiers = [],
+        RewardModifiers = [],
+        ItemInstances = new Dictionary<string, IRewardInventoryItem?>(),
+    };
+
     public static RewardPayload Create(IBackendReward reward) => new()
     {
         Items = reward.Items,

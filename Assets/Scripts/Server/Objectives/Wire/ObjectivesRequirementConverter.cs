@@ -1,0 +1,77 @@
+using System;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Tarnwick.Server.Core;
+using Tarnwick.Server.Payloads;
+
+namespace Tarnwick.Server.Objectives;
+
+/// <summary>Reads and writes an objective definition, whose "type" names the record in its "requirements".</summary>
+public sealed class ObjectivesRequirementConverter : JsonConverter<ObjectiveDefinition>
+{
+    const string ID = "id";
+    const string TYPE = "type";
+    const string NAME = "name";
+    const string DESCRIPTION = "description";
+    const string MAX_PROGRESS = "max_progress";
+    const string REQUIREMENTS = "requirements";
+    const string REWARD = "reward";
+
+    static readonly JsonSerializerOptions AnyCase = new(WireJson.Options) { PropertyNameCaseInsensitive = true };
+
+    public override ObjectiveDefinition Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
+    {
+        var source = JsonElement.ParseValue(ref reader);
+        if (source.ValueKind != JsonValueKind.Object) throw new JsonException("An objective is an object.");
+        var type = Text(source, TYPE);
+        return new ObjectiveDefinition
+        {
+            Id = Text(source, ID),
+            Type = type,
+            Name = Text(source, NAME),
+            Description = Text(source, DESCRIPTION),
+            MaxProgress = source.TryGetProperty(MAX_PROGRESS, out var progress) ? progress.Deserialize<int>(options) : 0,
+            Requirements = RequirementsType(type) is { } record && source.TryGetProperty(REQUIREMENTS, out var requirements)
+                ? (IObjectiveRequirementsPayload?)requirements.Deserialize(record, AnyCase)
+                : null,
+            Reward = source.TryGetProperty(REWARD, out var reward) && reward.ValueKind != JsonValueKind.Null
+                ? reward.Deserialize<RewardPayload>(options)
+                : RewardPayload.Empty,
+        };
+    }
+
+    public override void Write(Utf8JsonWriter writer, ObjectiveDefinition value, JsonSerializerOptions options)
+    {
+        writer.WriteStartObject();
+        writer.WriteString(ID, value.Id);
+        writer.WriteString(TYPE, value.Type);
+        writer.WriteString(NAME, value.Name);
+        writer.WriteString(DESCRIPTION, value.Description);
+        writer.WriteNumber(MAX_PROGRESS, value.MaxProgress);
+        if (value.Requirements != null)
+        {
+            writer.WritePropertyName(REQUIREMENTS);
+            JsonSerializer.Serialize(writer, value.Requirements, value.Requirements.GetType(), options);
+        }
+        writer.WritePropertyName(REWARD);
+        JsonSerializer.Serialize(writer, value.Reward, options);
+        writer.WriteEndObject();
+    }
+
+    static Type? RequirementsType(string type) => type switch
+    {
+        "business" => typeof(BusinessObjectiveRequirementsPayload),
+        "business_component" => typeof(BusinessComponentObjectiveRequirementsPayload),
+        "construction" => typeof(ConstructionObjectiveRequirementsPayload),
+        "district" => typeof(DistrictObjectiveRequirementPayload),
+        "heist" => typeof(HeistObjectiveRequirements),
+        "item" => typeof(ItemObjectiveRequirementsPayload),
+        "tool_crafting" => typeof(ToolCraftingObjectiveRequirements),
+        "vehicle" => typeof(VehicleObjectiveRequirementsPayload),
+        "visit_level" => typeof(VisitLevelObjectiveRequirementsPayload),
+        _ => null,
+    };
+
+    static string Text(JsonElement source, string key) =>
+        source.TryGetProperty(key, out var value) ? value.Deserialize<string>(WireJson.Options) ?? "" : "";
+}
