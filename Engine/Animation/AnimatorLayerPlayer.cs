@@ -208,7 +208,7 @@ internal sealed class AnimatorLayerPlayer(Animator animator, AnimatorController.
         foreach (var original in layer.States[state].Behaviours)
         {
             var copy = (StateBehaviour)Activator.CreateInstance(original.GetType(), true)!;
-            foreach (var member in AuthoredMembers.Of(original.GetType())) member.Set(copy, member.Get(original));
+            foreach (var member in AuthoredMembers.Of(original.GetType()).All) member.Set(copy, member.Get(original));
             own.Add(copy);
         }
         return _behaviours[state] = own;

@@ -27,11 +27,7 @@ public sealed class InputActionMap
     {
         if (Enabled) return;
         Enabled = true;
-        foreach (var action in actions)
-        {
-            action.Resolve();
-            action.Reset();
-        }
+        foreach (var action in actions) action.Reset();
         Input.Add(this);
     }
 

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace Engine;
@@ -16,6 +17,33 @@ public sealed class InputActionSet : Asset
         foreach (var candidate in maps)
             if (candidate.Name == map) return candidate;
         return null;
+    }
+
+    /// <summary>By its own name, or with that of its map: "World/Click".</summary>
+    public InputAction? FindAction(string name)
+    {
+        var cut = name.IndexOf('/');
+        foreach (var map in maps)
+            if ((cut < 0 || name.AsSpan(0, cut).SequenceEqual(map.Name)) && map.Find(name[(cut + 1)..]) is { } found) return found;
+        return null;
+    }
+
+    protected internal override void Built()
+    {
+        foreach (var map in maps)
+        {
+            foreach (var action in map.Actions)
+            {
+                try
+                {
+                    action.Resolve();
+                }
+                catch (FormatException failure)
+                {
+                    Mistake(failure.Message, action);
+                }
+            }
+        }
     }
 
     /// <summary>Ends every running action of every map.</summary>

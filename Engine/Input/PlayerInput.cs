@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>One player's input: one map of actions at a time, and one event for all that they trigger.</summary>
 public sealed class PlayerInput : Component
 {
-    [Authored(Required = true)] public InputActionSet Actions { get; private set; } = null!;
+    [Authored(Required = true)] public InputActionSet Actions { get; set; } = null!;
 
     [Authored] private string map = "Player";
 
