@@ -30,6 +30,9 @@ public static class App
         MainThread.Claim();
         Time.Reset();
         FrameLoop.Reset();
+        Input.Begin();
+        AnimationLoop.Begin();
+        LookAtConstraint.Begin();
         _exit = new CancellationTokenSource();
         IsQuitting = false;
         Focused = true;
@@ -46,6 +49,7 @@ public static class App
         Routines.Clear();
         Tasks.Clear();
         Destruction.Clear();
+        Content.Close();
         OnFocusChanged = null;
         OnPauseChanged = null;
         OnQuitting = null;
