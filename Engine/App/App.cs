@@ -44,6 +44,7 @@ public static class App
     {
         _exit.Cancel();
         Scenes.Reset();
+        Contexts.Reset();
         HookLists.Clear();
         Routines.Clear();
         Tasks.Clear();
