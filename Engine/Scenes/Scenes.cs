@@ -54,6 +54,8 @@ public static partial class Scenes
     {
         if (scene == _kept) throw new InvalidOperationException("what is kept across scenes can't be unloaded");
         if (!scene.Live) return Task.CompletedTask;
+        foreach (var (leaving, gone) in Leaving)
+            if (leaving == scene) return gone.Task;
         var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         Leaving.Add((scene, done));
         return done.Task;
