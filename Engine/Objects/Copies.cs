@@ -14,7 +14,15 @@ public static class Copies
     public static SceneObject Instantiate(SceneObject template, Transform? parent = null, Action<SceneObject>? inject = null)
     {
         var copy = Build(template, parent);
-        inject?.Invoke(copy);
+        try
+        {
+            inject?.Invoke(copy);
+        }
+        catch
+        {
+            Destruction.Now(copy);
+            throw;
+        }
         copy.Held = false;
         Activation.Refresh(copy);
         return copy;

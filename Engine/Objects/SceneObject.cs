@@ -39,6 +39,9 @@ public sealed class SceneObject : EngineObject
 
     public IReadOnlyList<Component> Components => _components;
 
+    /// <summary>The object's own services, if it came with installers or was made through a child container.</summary>
+    public Container? Container { get; internal set; }
+
     /// <summary>Switches the object and all below it; the hooks run before the call returns.</summary>
     [Callable]
     public void SetActive(bool active)
@@ -141,6 +144,9 @@ public sealed class SceneObject : EngineObject
     /// <summary>While an object is being built its whole tree counts as inactive.</summary>
     internal bool Held;
 
+    /// <summary>Its installer found nothing to show: it stays inactive whatever its switch says.</summary>
+    internal bool Barred;
+
     internal bool DestroyQueued;
 
     internal SceneObject Root
@@ -154,7 +160,7 @@ public sealed class SceneObject : EngineObject
     }
 
     internal bool ShouldBeActive =>
-        _activeSelf && !Held && !Gone && (Transform.Parent is { } parent ? parent.Object.ActiveInHierarchy : OwnScene is { Live: true });
+        _activeSelf && !Held && !Barred && !Gone && (Transform.Parent is { } parent ? parent.Object.ActiveInHierarchy : OwnScene is { Live: true });
 
     /// <summary>Without hooks, for a tree that is still being built.</summary>
     internal Component AddSilently(Type type)
