@@ -30,6 +30,9 @@ public static class App
         MainThread.Claim();
         Time.Reset();
         FrameLoop.Reset();
+        Input.Begin();
+        AnimationLoop.Begin();
+        LookAtConstraint.Begin();
         Canvases.Begin();
         _exit = new CancellationTokenSource();
         IsQuitting = false;
@@ -42,11 +45,13 @@ public static class App
     {
         _exit.Cancel();
         Scenes.Reset();
+        Contexts.Reset();
         Canvases.End();
         HookLists.Clear();
         Routines.Clear();
         Tasks.Clear();
         Destruction.Clear();
+        Content.Close();
         OnFocusChanged = null;
         OnPauseChanged = null;
         OnQuitting = null;
