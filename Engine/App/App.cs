@@ -32,6 +32,7 @@ public static class App
         FrameLoop.Reset();
         Input.Begin();
         AnimationLoop.Begin();
+        ParticleLoop.Begin();
         LookAtConstraint.Begin();
         _exit = new CancellationTokenSource();
         IsQuitting = false;
