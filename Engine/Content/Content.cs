@@ -41,7 +41,7 @@ public static partial class Content
         Index.Prefetch();
         foreach (var entry in Index.All())
         {
-            if (entry.IsScene) Scenes.Build(entry);
+            if (entry.IsScene) Scenes.Read(entry);
             else Find(entry.Id);
         }
         return Mistakes.All;

@@ -15,11 +15,11 @@ public static partial class Scenes
         await Content.Prefetch(scene, token);
         var entry = Content.Index.Find(scene.Id ?? "");
         if (entry is not { IsScene: true }) throw new ContentException($"there is no scene \"{scene}\"{Content.Hint(scene.Id ?? "")}");
-        return await Enter(Build(entry), token);
+        return await Enter(Read(entry), token);
     }
 
     /// <summary>The objects of a scene with their fields, before any hook.</summary>
-    internal static Scene Build(ContentEntry entry)
+    internal static Scene Read(ContentEntry entry)
     {
         var scene = new Scene(entry.Name, entry.Element!.Attribute("parent")?.Value);
         new TreeBuilder().Build(entry, scene);

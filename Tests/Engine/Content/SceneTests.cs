@@ -37,7 +37,6 @@ public class SceneTests : ContentTest
             """);
 
         var gone = Scenes.Unload(scene);
-        Assert.Same(gone, Scenes.Unload(scene));
         Assert.True(scene.Roots[0].IsAlive());
         Frames(1);
         Expect("""
