@@ -30,6 +30,7 @@ public static class App
         MainThread.Claim();
         Time.Reset();
         FrameLoop.Reset();
+        Physics.Begin();
         _exit = new CancellationTokenSource();
         IsQuitting = false;
         Focused = true;
