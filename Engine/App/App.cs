@@ -31,6 +31,9 @@ public static class App
         Time.Reset();
         FrameLoop.Reset();
         Physics.Begin();
+        Input.Begin();
+        AnimationLoop.Begin();
+        LookAtConstraint.Begin();
         _exit = new CancellationTokenSource();
         IsQuitting = false;
         Focused = true;
@@ -42,10 +45,12 @@ public static class App
     {
         _exit.Cancel();
         Scenes.Reset();
+        Contexts.Reset();
         HookLists.Clear();
         Routines.Clear();
         Tasks.Clear();
         Destruction.Clear();
+        Content.Close();
         OnFocusChanged = null;
         OnPauseChanged = null;
         OnQuitting = null;

@@ -16,6 +16,15 @@ public static class Layers
     /// <summary>-1 when no layer has the name.</summary>
     public static int Find(string name) => name.Length == 0 ? -1 : Array.IndexOf(Names, name);
 
+    /// <summary>By name or number, as content files write it.</summary>
+    public static bool TryFind(string text, out int layer)
+    {
+        layer = Find(text);
+        return layer >= 0 || (int.TryParse(text, out layer) && layer is >= 0 and < Count);
+    }
+
+    internal static string[] Known => Array.FindAll(Names, static name => name.Length > 0);
+
     private static string[] Build()
     {
         var names = new string[Count];
@@ -37,15 +46,17 @@ public readonly record struct LayerMask(uint Bits)
     public static LayerMask Of(string names) =>
         TryParse(names, out var mask, out var unknown) ? mask : throw new ArgumentException($"no layer is called \"{unknown}\"");
 
+    public static bool TryParse(string names, out LayerMask mask) => TryParse(names, out mask, out _);
+
     public static bool TryParse(string names, out LayerMask mask, out string unknown)
     {
-        mask = None;
+        mask = names == nameof(All) ? All : None;
         unknown = "";
+        if (names is nameof(All) or nameof(None)) return true;
         foreach (var name in names.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries))
         {
-            var layer = Layers.Find(name);
-            if (layer < 0) unknown = name;
-            else mask |= Of(layer);
+            if (Layers.TryFind(name, out var layer)) mask |= Of(layer);
+            else unknown = name;
         }
         return unknown.Length == 0;
     }

@@ -24,7 +24,7 @@ public class Transform : Component
     /// <summary>Goes up whenever the transform or one above it moves, turns or scales.</summary>
     public int Version { get; private set; }
 
-    [Authored]
+    [Authored(Name = "position")]
     public virtual Vector3 LocalPosition
     {
         get => _localPosition;
@@ -48,14 +48,14 @@ public class Transform : Component
     }
 
     /// <summary>Pitch, heading and roll in degrees.</summary>
-    [Authored]
+    [Authored(Name = "euler")]
     public Vector3 LocalEuler
     {
         get => Rotations.ToEuler(_localRotation);
         set => LocalRotation = Rotations.FromEuler(value);
     }
 
-    [Authored]
+    [Authored(Name = "scale")]
     public Vector3 LocalScale
     {
         get => _localScale;

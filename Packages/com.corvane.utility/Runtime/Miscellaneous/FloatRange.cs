@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using Engine;
 
 namespace Corvane.Utility;
@@ -9,8 +10,8 @@ public struct FloatRange(float min, float max) : IEquatable<FloatRange>
     public static readonly FloatRange Zero = new(0, 0);
     public static readonly FloatRange Default = new(0, 1);
 
-    [Authored] public float Min = min;
-    [Authored] public float Max = max;
+    public float Min = min;
+    public float Max = max;
 
     public FloatRange(float value) : this(value, value) { }
 
@@ -22,6 +23,16 @@ public struct FloatRange(float min, float max) : IEquatable<FloatRange>
     public readonly float Random => Rng.Range(Min, Max);
 
     public readonly bool Contains(float value) => Min <= value && value <= Max;
+
+    /// <summary>Reads "2 5", or one number for both ends.</summary>
+    public static bool TryParse(string text, out FloatRange range)
+    {
+        range = default;
+        var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (parts.Length is not (1 or 2)) return false;
+        if (!float.TryParse(parts[0], CultureInfo.InvariantCulture, out range.Min)) return false;
+        return float.TryParse(parts[^1], CultureInfo.InvariantCulture, out range.Max);
+    }
 
     public static bool operator ==(FloatRange a, FloatRange b) => a.Min == b.Min && a.Max == b.Max;
 

@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using Engine;
 
 namespace Corvane.Utility;
@@ -9,8 +10,8 @@ public struct IntRange(int min, int max) : IEquatable<IntRange>
     public static readonly IntRange Zero = new(0, 0);
     public static readonly IntRange Default = new(0, 1);
 
-    [Authored] public int Min = min;
-    [Authored] public int Max = max;
+    public int Min = min;
+    public int Max = max;
 
     public IntRange(int value) : this(value, value) { }
 
@@ -23,6 +24,16 @@ public struct IntRange(int min, int max) : IEquatable<IntRange>
     public readonly int Random => Rng.Range(Min, Max + 1);
 
     public readonly bool Contains(int value) => Min <= value && value <= Max;
+
+    /// <summary>Reads "2 5", or one number for both ends.</summary>
+    public static bool TryParse(string text, out IntRange range)
+    {
+        range = default;
+        var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (parts.Length is not (1 or 2)) return false;
+        if (!int.TryParse(parts[0], CultureInfo.InvariantCulture, out range.Min)) return false;
+        return int.TryParse(parts[^1], CultureInfo.InvariantCulture, out range.Max);
+    }
 
     public static bool operator ==(IntRange a, IntRange b) => a.Min == b.Min && a.Max == b.Max;
 
