@@ -1,5 +1,4 @@
 using System;
-using System.Diagnostics;
 using System.Numerics;
 using Engine;
 
@@ -14,16 +13,18 @@ public static class PhysicsBench
     {
         App.Begin();
         var pawns = Build();
-        for (var i = 0; i < 60; i++) Step(pawns, i);
-        const int steps = 600;
-        var allocated = GC.GetAllocatedBytesForCurrentThread();
-        var clock = Stopwatch.StartNew();
-        for (var i = 0; i < steps; i++) Step(pawns, i);
-        Console.WriteLine($"physics step, {Pawns} pawns among 500 colliders: {clock.Elapsed.TotalMilliseconds / steps:0.000} ms, {(GC.GetAllocatedBytesForCurrentThread() - allocated) / steps} bytes of garbage");
-
-        Measure("ray of 30 m", i => Physics.Raycast(new Ray(new Vector3(i % 40 - 20, 1, -15), Vector3.UnitZ), out _, 30));
+        var step = 0;
+        Benches.Time($"a step with {Pawns} pawns among 500 colliders", 1, () => Step(pawns, step++), 600);
+        Benches.Bytes("garbage of a step", 0, () => Step(pawns, step++));
         var found = new Collider[50];
-        Measure("overlap of 5 m", i => Physics.OverlapSphere(new Vector3(i % 40 - 20, 1, i % 30 - 15), 5, found));
+        Benches.Time("1000 rays of 30 m", 2, () =>
+        {
+            for (var i = 0; i < 1000; i++) Physics.Raycast(new Ray(new Vector3(i % 40 - 20, 0.9f, -15), Vector3.UnitZ), out _, 30);
+        });
+        Benches.Time("1000 overlaps of 3 m", 5, () =>
+        {
+            for (var i = 0; i < 1000; i++) Physics.OverlapSphere(new Vector3(i % 40 - 20, 1, i % 30 - 15), 3, found);
+        });
         App.End();
     }
 
@@ -72,14 +73,5 @@ public static class PhysicsBench
             else pawns[i].Velocity = velocity with { Y = pawns[i].Velocity.Y };
         }
         FrameLoop.Step(Time.PhysicsStep);
-    }
-
-    private static void Measure(string what, Action<int> work)
-    {
-        const int times = 20000;
-        for (var i = 0; i < times; i++) work(i);
-        var clock = Stopwatch.StartNew();
-        for (var i = 0; i < times; i++) work(i);
-        Console.WriteLine($"{what}: {clock.Elapsed.TotalMicroseconds / times:0.00} µs");
     }
 }

@@ -20,7 +20,7 @@ internal sealed class ColliderSpace
 
     public PieceTree TriggerVolumes { get; } = new();
 
-    public IReadOnlyList<Collider> Colliders => _colliders;
+    public List<Collider> Colliders => _colliders;
 
     public void Add(Collider collider)
     {

@@ -9,7 +9,11 @@ namespace Engine;
 /// <summary>Where two pieces come closest. The gap is negative when they overlap.</summary>
 /// <param name="Normal">From the other piece towards this one.</param>
 /// <param name="Point">On the surface of the other piece.</param>
-internal readonly record struct Separation(float Gap, Vector3 Normal, Vector3 Point);
+internal readonly record struct Separation(float Gap, Vector3 Normal, Vector3 Point)
+{
+    /// <summary>The same as the other piece sees it.</summary>
+    public Separation Turned() => new(Gap, -Normal, Point + Normal * Gap);
+}
 
 /// <summary>
 /// A convex solid in world space: a core with a rounding radius around it. The core is a box, which may be as flat as
@@ -56,6 +60,11 @@ internal sealed class Piece(Collider? owner) : IDynamicTreeProxy, ISupportMappab
 
     public Separation From(Piece other)
     {
+        if (!_triangle && !other._triangle)
+        {
+            if (IsLine && FromLine(this, other, out var separation)) return separation;
+            if (other.IsLine && FromLine(other, this, out separation)) return separation.Turned();
+        }
         var self = this;
         if (NarrowPhase.Distance(in self, in other, Jitter(Rotation), Jitter(other.Rotation), Jitter(Position), Jitter(other.Position),
                 out _, out var point, out var towards, out var distance) && distance > 1e-5f)
@@ -70,12 +79,35 @@ internal sealed class Piece(Collider? owner) : IDynamicTreeProxy, ISupportMappab
             : new Separation(0, Vector3.UnitY, Position);
     }
 
+    /// <summary>Fails when the cores meet.</summary>
+    private static bool FromLine(Piece line, Piece box, out Separation separation)
+    {
+        var turn = Quaternion.Conjugate(box.Rotation);
+        var middle = Vector3.Transform(line.Position - box.Position, turn);
+        var reach = Vector3.Transform(Vector3.Transform(line.Half, line.Rotation), turn);
+        Lines.Nearest(middle, reach, box.Half, out var onLine, out var onBox);
+        var across = onLine - onBox;
+        var distance = across.Length();
+        separation = default;
+        if (distance < 1e-5f) return false;
+        var normal = Vector3.Transform(across / distance, box.Rotation);
+        separation = new Separation(distance - line.Radius - box.Radius, normal, box.Position + Vector3.Transform(onBox, box.Rotation) + normal * box.Radius);
+        return true;
+    }
+
     public bool Overlaps(Piece other) => Bounds.Overlaps(other.Bounds) && From(other).Gap < 0;
 
     /// <summary>A ray that starts inside doesn't hit.</summary>
     public bool Raycast(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
     {
         if (_triangle) return RaycastTriangle(origin - Position, direction, out distance, out normal);
+        if (Radius == 0)
+        {
+            var turn = Quaternion.Conjugate(Rotation);
+            var entered = Lines.Enter(Vector3.Transform(origin - Position, turn), Vector3.Transform(direction, turn), Half, out distance, out normal);
+            normal = Vector3.Transform(normal, Rotation);
+            return entered;
+        }
         var solid = new Rounded(this);
         var hit = NarrowPhase.RayCast(in solid, Jitter(Rotation), Jitter(Position), Jitter(origin), Jitter(direction), out distance, out var at);
         normal = Plain(at);
@@ -109,6 +141,8 @@ internal sealed class Piece(Collider? owner) : IDynamicTreeProxy, ISupportMappab
     private static JQuaternion Jitter(Quaternion q) => Unsafe.BitCast<Quaternion, JQuaternion>(q);
 
     private static Vector3 Plain(JVector v) => Unsafe.BitCast<JVector, Vector3>(v);
+
+    private bool IsLine => (Half.X == 0 ? 1 : 0) + (Half.Y == 0 ? 1 : 0) + (Half.Z == 0 ? 1 : 0) >= 2;
 
     private void Fit()
     {

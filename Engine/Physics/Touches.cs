@@ -150,8 +150,8 @@ internal sealed class Touches
 
     private void Collect(SceneObject item, HookKinds kind)
     {
-        foreach (var component in item.Components)
-            if ((HookTable.Of(component).Kinds & kind) != 0) _receivers.Add(component);
+        for (var i = 0; i < item.Components.Count; i++)
+            if ((HookTable.Of(item.Components[i]).Kinds & kind) != 0) _receivers.Add(item.Components[i]);
     }
 
     private void Call(Component receiver, in Event told)
