@@ -1,2 +1,6 @@
-Bench.PhysicsBench.Run();
-return 0;
+using Bench;
+
+return Benches.Run(args,
+    ("Engine", EngineBench.Run),
+    ("Physics", PhysicsBench.Run),
+    ("Content", ContentBench.Run));

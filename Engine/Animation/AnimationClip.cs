@@ -27,6 +27,9 @@ public sealed class AnimationClip : Asset
 
     internal IReadOnlyList<ClipChannel> Channels => _channels;
 
+    /// <summary>Where in the clip one is after some passes, from 0 to 1.</summary>
+    internal float PlaceAt(double passes) => (float)(Loop ? passes - Math.Floor(passes) : Math.Clamp(passes, 0, 1));
+
     protected internal override void Built()
     {
         if (!(Length > 0)) Mistake("a clip is longer than 0 seconds");

@@ -5,6 +5,7 @@ namespace Engine;
 /// <summary>Steps all that plays clips, once per frame.</summary>
 internal static class AnimationLoop
 {
+    public static readonly Roster<TimelinePlayer> Timelines = new();
     public static readonly Roster<Animator> Animators = new();
     public static readonly Roster<ClipPlayer> ClipPlayers = new();
 
@@ -13,6 +14,7 @@ internal static class AnimationLoop
 
     public static void Begin()
     {
+        Timelines.Clear();
         Animators.Clear();
         ClipPlayers.Clear();
         FrameLoop.Add(FramePhase.Animation, Step);
@@ -21,6 +23,7 @@ internal static class AnimationLoop
 
     private static void Step()
     {
+        Timelines.Run(static timeline => timeline.Step(Time.Delta));
         Animators.Run(static animator =>
         {
             var delta = animator.UpdateMode == AnimatorUpdateMode.Scaled ? Time.Delta : RealDelta;

@@ -108,13 +108,18 @@ public sealed class Animator : Component
         if (_layers.Count == 0) return;
         Posed = true;
         foreach (var layer in _layers) layer.Advance(delta);
-        _rig ??= new Rig(Transform);
-        foreach (var layer in _layers) layer.Evaluate(_rig);
-        _rig.Begin();
-        foreach (var layer in _layers) _rig.Blend(layer.Pose, layer.Weight);
-        _rig.Write();
+        foreach (var layer in _layers) layer.Evaluate(Rig);
+        Rig.Begin();
+        foreach (var layer in _layers) Rig.Blend(layer.Pose, layer.Weight);
+        if (Overlay is not null) Rig.Blend(Overlay, 1);
+        Rig.Write();
         RaiseEvents();
     }
+
+    internal Rig Rig => _rig ??= new Rig(Transform);
+
+    /// <summary>A pose over all layers, as timelines give it.</summary>
+    internal PoseLayer? Overlay { get; set; }
 
     internal float[] Values { get; private set; } = [];
 

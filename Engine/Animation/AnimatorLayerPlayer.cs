@@ -89,7 +89,7 @@ internal sealed class AnimatorLayerPlayer(Animator animator, AnimatorController.
         _pose.Clear();
         var fresh = InTransition ? Smooth(_blended / _blend) : 1;
         foreach (var (clip, weight) in _playing)
-            if (weight * fresh > 0) rig.Add(_pose, clip, clip.Loop ? (float)(_time - Math.Floor(_time)) : (float)Math.Min(_time, 1), weight * fresh);
+            if (weight * fresh > 0) rig.Add(_pose, clip, clip.PlaceAt(_time), weight * fresh);
         if (fresh < 1) rig.Add(_pose, _before, 1 - fresh);
         _evaluated = true;
     }

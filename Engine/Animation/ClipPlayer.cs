@@ -87,9 +87,7 @@ public sealed class ClipPlayer : Component
         _pose.Clear();
         foreach (var state in States)
         {
-            if (!state.Enabled || state.Weight <= 0) continue;
-            var time = state.NormalizedTime;
-            _rig.Add(_pose, state.Clip, state.Clip.Loop ? time - System.MathF.Floor(time) : time, state.Weight);
+            if (state.Enabled && state.Weight > 0) _rig.Add(_pose, state.Clip, state.Clip.PlaceAt(state.NormalizedTime), state.Weight);
         }
         _rig.Write(_pose);
     }

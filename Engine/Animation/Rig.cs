@@ -98,7 +98,7 @@ internal sealed class Rig(Transform root)
         {
             var channel = clip.Channels[i];
             if (_known.TryGetValue((channel.Path, channel.Kind), out slots[i])) continue;
-            slots[i] = Find(channel.Path) is { } found && ChannelTarget.Of(found, channel.Kind) is { } target ? Add(target, channel.Kind) : -1;
+            slots[i] = root.FindBelow(channel.Path) is { } found && ChannelTarget.Of(found, channel.Kind) is { } target ? Add(target, channel.Kind) : -1;
             _known.Add((channel.Path, channel.Kind), slots[i]);
             if (slots[i] < 0) Log.Warning($"{clip} moves the {channel.Kind} of \"{channel.Path}\", which isn't there", root);
         }
@@ -117,24 +117,5 @@ internal sealed class Rig(Transform root)
         _pose[slot] = target.Rest;
         _turns[slot] = kind == ChannelKind.Rotation;
         return slot;
-    }
-
-    private Transform? Find(string path)
-    {
-        Transform? at = root;
-        if (path.Length == 0) return at;
-        foreach (var name in path.Split('/'))
-            at = at is null ? null : Below(at, name);
-        return at;
-    }
-
-    /// <summary>The nearest object of that name, however deep it lies.</summary>
-    private static Transform? Below(Transform top, string name)
-    {
-        foreach (var child in top.Children)
-            if (child.Object.Name == name) return child;
-        foreach (var child in top.Children)
-            if (Below(child, name) is { } found) return found;
-        return null;
     }
 }

@@ -37,7 +37,7 @@ public static class Window
     public static void Open(string title, int width, int height, bool visible = true)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        var flags = ConfigFlags.ResizableWindow | ConfigFlags.Msaa4xHint;
+        var flags = ConfigFlags.ResizableWindow;
         if (!visible) flags |= ConfigFlags.HiddenWindow;
         Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(width, height, title);
@@ -71,6 +71,7 @@ public static class Window
     public static void Close()
     {
         if (!IsOpen) return;
+        WorldRenderer.Stop();
         IsOpen = false;
         Raylib.CloseWindow();
     }

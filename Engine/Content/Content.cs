@@ -35,6 +35,18 @@ public static partial class Content
         return found is not null;
     }
 
+    /// <summary>Builds every asset, template and scene there is, without running any of it, and gives all mistakes.</summary>
+    public static IReadOnlyList<Mistake> Check()
+    {
+        Index.Prefetch();
+        foreach (var entry in Index.All())
+        {
+            if (entry.IsScene) Scenes.Read(entry);
+            else Find(entry.Id);
+        }
+        return Mistakes.All;
+    }
+
     internal static EngineObject? Find(string id)
     {
         if (Loaded.TryGetValue(id, out var known)) return known;
@@ -59,21 +71,15 @@ public static partial class Content
     internal static void Close()
     {
         Loaded.Clear();
+        Holders.Clear();
+        Remote = null;
         Mistakes.Clear();
         _index = null;
     }
 
     private static EngineObject? Build(ContentEntry entry)
     {
-        if (entry.IsTemplate)
-        {
-            var tree = new TreeBuilder();
-            var root = tree.Add(entry);
-            // Known before its fields are set, so that files may point at each other in a circle.
-            Loaded[entry.Id] = root;
-            tree.SetFields();
-            return root;
-        }
+        if (entry.IsTemplate) return new TreeBuilder().Build(entry, root => Loaded[entry.Id] = root);
         if (CreateAsset(entry) is not { } asset) return Loaded[entry.Id] = null;
         asset.AssetId = entry.Id;
         asset.Name = entry.Name;

@@ -37,6 +37,8 @@ internal sealed class ContentFile
 
     public bool IsText => Ending == ".xml";
 
+    public bool IsRead => !IsText || _root.IsValueCreated;
+
     /// <summary>None for files of other kinds, and for one that can't be read, which is then a mistake.</summary>
     public XElement? Root
     {

@@ -36,9 +36,17 @@ internal sealed class ContentIndex
 
     public ContentEntry? Find(string id)
     {
-        if (_files.TryGetValue(id, out var file)) return file.Root?.Name.LocalName == ContentFile.Sheet ? null : new ContentEntry(id, file, file.Root);
+        if (FileOf(id) is not { } file) return null;
+        if (file.Id != id) return EntriesOf(file).GetValueOrDefault(id);
+        return file.Root?.Name.LocalName == ContentFile.Sheet ? null : new ContentEntry(id, file, file.Root);
+    }
+
+    /// <summary>The file of an asset, or the one whose entry it is.</summary>
+    public ContentFile? FileOf(string id)
+    {
+        if (_files.TryGetValue(id, out var file)) return file;
         var cut = id.LastIndexOf('/');
-        return cut > 0 && _files.TryGetValue(id[..cut], out var sheet) ? EntriesOf(sheet).GetValueOrDefault(id) : null;
+        return cut > 0 ? _files.GetValueOrDefault(id[..cut]) : null;
     }
 
     /// <summary>All assets of that name, wherever they lie.</summary>

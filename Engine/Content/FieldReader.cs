@@ -13,11 +13,17 @@ internal sealed class FieldReader(Scope scope, SceneObject? self = null)
     {
         FillFromAttributes(target, element, skipped);
         var members = AuthoredMembers.Of(target.GetType());
+        var inner = members.Inner is null ? null : new ArrayList();
         foreach (var part in element.Elements())
         {
-            if (!members.TryFind(part.Name.LocalName, out var member)) ReportUnknown(members, target, part, part.Name.LocalName);
+            if (!members.TryFind(part.Name.LocalName, out var member) && inner is not null)
+            {
+                if (TryReadPart(ValueReader.ItemType(members.Inner!.Type)!, part, out var item)) inner.Add(item);
+            }
+            else if (member is null) ReportUnknown(members, target, part, part.Name.LocalName);
             else if (TryReadElement(member.Type, part, out var value)) member.Set(target, value);
         }
+        if (inner is { Count: > 0 }) members.Inner!.Set(target, ValueReader.MakeList(members.Inner.Type, ValueReader.ItemType(members.Inner.Type)!, inner));
         if (!fresh) return;
         foreach (var member in members.All)
             if (member.Required && !IsGiven(element, member.Name)) Mistakes.Add(scope.File, element, $"needs {member.Name}");

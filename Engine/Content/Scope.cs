@@ -24,11 +24,21 @@ internal sealed class Scope(ContentFile file)
             problem = $"several objects are named \"{parts[0]}\": write a path such as #Parent/{parts[0]}";
             return null;
         }
-        if (at is null) problem = $"no object is named \"{parts[0]}\" in this file{Mistakes.Hint(parts[0], _byName.Keys)}";
+        if (at is null) problem = $"no object is named \"{parts[0]}\" in this file{Hint(parts[0])}";
         for (var i = 1; at is not null && i < parts.Length; i++)
             at = parts[i] == ".." ? at.Transform.Parent?.Object : FindBelow(at, parts[i], out problem);
         if (at is null && problem.Length == 0) problem = $"\"{path}\" leads above the root";
         return at;
+    }
+
+    /// <summary>The object may lie inside a copy, where only a path finds it.</summary>
+    private string Hint(string name)
+    {
+        // The last that holds it stands nearest.
+        SceneObject? holder = null;
+        foreach (var item in _byName.Values)
+            if (item is not null && FindBelow(item, name, out _) is not null) holder = item;
+        return holder is null ? Mistakes.Hint(name, _byName.Keys) : $"; did you mean \"{holder.Name}/{name}\"?";
     }
 
     /// <summary>The nearest object of that name below another, level by level.</summary>

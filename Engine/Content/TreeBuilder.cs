@@ -16,8 +16,30 @@ internal sealed class TreeBuilder
     private readonly List<Job> _jobs = [];
     private readonly List<string> _open = [];
 
-    /// <summary>The tree of a template file.</summary>
-    public SceneObject Add(ContentEntry template, int layer = 0)
+    /// <summary>All roots of a scene file, fields included.</summary>
+    public void Build(ContentEntry entry, Scene scene)
+    {
+        var scope = new Scope(entry.File);
+        foreach (var attribute in entry.Element!.Attributes())
+            if (attribute.Name.LocalName != "parent") Mistakes.Add(entry.File, attribute, "a scene has only a parent");
+        foreach (var element in entry.Element.Elements())
+        {
+            if (element.Name.LocalName is "Object" or "Rect" or "Use") scene.Adopt(Add(element, scope, 0));
+            else Mistakes.Add(entry.File, element, "a scene holds objects: <Object>, <Rect> or <Use>");
+        }
+        SetFields();
+    }
+
+    /// <summary>The tree of a template file, fields included. It is handed out before they are set, so that files may point at each other.</summary>
+    public SceneObject Build(ContentEntry template, Action<SceneObject> made)
+    {
+        var root = Add(template, 0);
+        made(root);
+        SetFields();
+        return root;
+    }
+
+    private SceneObject Add(ContentEntry template, int layer)
     {
         _open.Add(template.Id);
         var root = Add(template.Element!, new Scope(template.File), layer, template.Name);
@@ -26,7 +48,7 @@ internal sealed class TreeBuilder
     }
 
     /// <summary>An &lt;Object&gt;, &lt;Rect&gt; or &lt;Use&gt; with all below it.</summary>
-    public SceneObject Add(XElement element, Scope scope, int layer, string name = "")
+    private SceneObject Add(XElement element, Scope scope, int layer, string name = "")
     {
         name = element.Attribute("name")?.Value ?? name;
         SceneObject item;
@@ -42,7 +64,7 @@ internal sealed class TreeBuilder
         return item;
     }
 
-    public void SetFields()
+    private void SetFields()
     {
         foreach (var job in _jobs)
         {

@@ -16,6 +16,7 @@ public sealed class AuthoredMember
     public required Func<object, object?> Get { get; init; }
     public required Action<object, object?> Set { get; init; }
     public required Type Level { get; init; }
+    public required bool Inner { get; init; }
 }
 
 /// <summary>The authored members of each class, base classes first, read once.</summary>
@@ -31,9 +32,13 @@ public sealed class AuthoredMembers
         for (var level = type; level is not null && level != typeof(object); level = level.BaseType) levels.Push(level);
         foreach (var level in levels) Read(level);
         All = [.. _byName.Values];
+        Inner = Array.Find([.. _byName.Values], static member => member.Inner);
     }
 
     public IReadOnlyList<AuthoredMember> All { get; }
+
+    /// <summary>The list whose items need no name around them.</summary>
+    public AuthoredMember? Inner { get; }
 
     public static AuthoredMembers Of(Type type) => Known.GetOrAdd(type, static type => new AuthoredMembers(type));
 
@@ -62,6 +67,6 @@ public sealed class AuthoredMembers
         // A derived class may give a name a new meaning.
         if (_byName.TryGetValue(name, out var taken) && taken.Level == level)
             throw new InvalidOperationException($"{level.Name} has two authored fields named {name}");
-        _byName[name] = new AuthoredMember { Name = name, Type = type, Required = mark.Required, Get = get, Set = set, Level = level };
+        _byName[name] = new AuthoredMember { Name = name, Type = type, Required = mark.Required, Get = get, Set = set, Level = level, Inner = mark.Inner };
     }
 }

@@ -36,6 +36,9 @@ public sealed class AuthoredAttribute : Attribute
 
     /// <summary>Loading reports the field when a file leaves it out.</summary>
     public bool Required { get; init; }
+
+    /// <summary>For one list of a class: its items stand directly inside the element, without the list's name around them.</summary>
+    public bool Inner { get; init; }
 }
 
 /// <summary>Where a component stands among others in each phase of a frame: lower numbers are called first.</summary>

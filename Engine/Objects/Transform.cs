@@ -190,6 +190,24 @@ public class Transform : Component
         return null;
     }
 
+    /// <summary>The nearest object of a name, however deep it lies; each step of a path such as "Chest/Lid" may skip levels.</summary>
+    public Transform? FindBelow(string path)
+    {
+        Transform? at = this;
+        if (path.Length == 0) return at;
+        foreach (var name in path.Split('/')) at = at is null ? null : Nearest(at, name);
+        return at;
+
+        static Transform? Nearest(Transform top, string name)
+        {
+            foreach (var child in top._children)
+                if (child.Object.Name == name) return child;
+            foreach (var child in top._children)
+                if (Nearest(child, name) is { } found) return found;
+            return null;
+        }
+    }
+
     internal void Unlink()
     {
         var old = Parent;

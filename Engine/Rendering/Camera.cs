@@ -29,7 +29,7 @@ public sealed class Camera : Component
 
     /// <summary>One bit for each layer that the camera sees.</summary>
     [Authored]
-    public int CullingMask { get; set; } = -1;
+    public LayerMask CullingMask { get; set; } = LayerMask.All;
 
     [Authored]
     public ClearMode Clear { get; set; }

@@ -1,41 +1,56 @@
 using System;
+using System.Numerics;
 
 namespace Engine;
 
 /// <summary>A picture that is drawn into instead of the window: colour, alpha and, if wanted, depth. Its top row comes first.</summary>
 public sealed unsafe class RenderTarget : Texture
 {
+    /// <summary>Textures keep their top row first, so what is drawn into a target must be upside down: <c>projection * Flip</c>.</summary>
+    internal static readonly Matrix4x4 Flip = Matrix4x4.CreateScale(1, -1, 1);
+
     private uint _frame;
+    private uint _smoothFrame;
+    private uint _color;
     private uint _depth;
 
-    /// <summary>A size below one pixel counts as one.</summary>
-    public RenderTarget(int width, int height, bool depth = true) : base(0, Math.Max(width, 1), Math.Max(height, 1)) => Build(depth);
+    /// <summary>A size below one pixel counts as one. More than one sample for each pixel smooths its edges.</summary>
+    public RenderTarget(int width, int height, bool depth = true, int samples = 0) : base(0, Math.Max(width, 1), Math.Max(height, 1)) => Build(depth, samples);
 
-    internal uint Frame => _frame;
+    internal int Samples { get; private set; }
 
-    /// <summary>
-    /// Drawing goes into this picture until the scope ends; then <see cref="Gpu.Restore"/> gives the window back.
-    /// Draw upside down here (<c>projection * RenderTarget.Flip</c>): textures keep their top row first.
-    /// </summary>
+    /// <summary>Drawing goes into this picture until the scope ends, which also calls <see cref="Gpu.Restore"/>.</summary>
     internal Scope Begin()
     {
-        Gl.BindFramebuffer(Gl.Framebuffer, _frame);
+        Gl.BindFramebuffer(Gl.Framebuffer, _smoothFrame != 0 ? _smoothFrame : _frame);
         Gl.Viewport(0, 0, Width, Height);
-        return default;
+        return new Scope(this);
     }
 
-    internal static readonly System.Numerics.Matrix4x4 Flip = System.Numerics.Matrix4x4.CreateScale(1, -1, 1);
-
-    internal readonly ref struct Scope
+    internal readonly ref struct Scope(RenderTarget target)
     {
-        public void Dispose() => Gpu.Restore();
+        public void Dispose()
+        {
+            target.Resolve();
+            Gpu.Restore();
+        }
     }
 
-    internal void Clear(Color color)
+    /// <summary>Within the scope.</summary>
+    internal static void Clear(Color color)
     {
         Gl.ClearColor(color.R, color.G, color.B, color.A);
         Gl.DepthMask(1);
-        Gl.Clear(Gl.ColorBit | Gl.DepthBit);
+        Gl.Clear(Gl.ColorBit | Gl.DepthBit | Gl.StencilBit);
+    }
+
+    /// <summary>Covers the window with the picture, stretched if need be.</summary>
+    internal void Present()
+    {
+        Gl.BindFramebuffer(Gl.ReadFramebuffer, _frame);
+        Gl.BindFramebuffer(Gl.DrawFramebuffer, 0);
+        Gl.BlitFramebuffer(0, 0, Width, Height, 0, Window.Height, Window.Width, 0, Gl.ColorBit, (uint)(Window.Width == Width ? Gl.Nearest : Gl.Linear));
+        Gpu.Restore();
     }
 
     /// <summary>Red, green, blue and alpha bytes, the top row first.</summary>
@@ -52,16 +67,25 @@ public sealed unsafe class RenderTarget : Texture
     {
         if (!Gone && Window.IsOpen)
         {
-            var (frame, depth) = (_frame, _depth);
-            Gl.DeleteFramebuffers(1, &frame);
-            if (depth != 0) Gl.DeleteRenderbuffers(1, &depth);
+            var frames = stackalloc uint[] { _frame, _smoothFrame };
+            var buffers = stackalloc uint[] { _color, _depth };
+            Gl.DeleteFramebuffers(2, frames);
+            Gl.DeleteRenderbuffers(2, buffers);
         }
         base.Dispose();
     }
 
-    private void Build(bool depth)
+    private void Resolve()
     {
-        uint texture, frame, buffer;
+        if (_smoothFrame == 0) return;
+        Gl.BindFramebuffer(Gl.ReadFramebuffer, _smoothFrame);
+        Gl.BindFramebuffer(Gl.DrawFramebuffer, _frame);
+        Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, Gl.ColorBit, (uint)Gl.Nearest);
+    }
+
+    private void Build(bool depth, int samples)
+    {
+        uint texture, frame;
         Gl.GenTextures(1, &texture);
         Gpu.Bind(0, texture);
         Gl.TexImage2D(Gl.Texture2D, 0, Gl.Rgba8, Width, Height, 0, Gl.Rgba, Gl.UnsignedByte, null);
@@ -74,16 +98,34 @@ public sealed unsafe class RenderTarget : Texture
         _frame = frame;
         Gl.BindFramebuffer(Gl.Framebuffer, frame);
         Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.ColorAttachment, Gl.Texture2D, texture, 0);
-        if (depth)
+        Samples = samples;
+        int most;
+        Gl.GetIntegerv(Gl.MaxSamples, &most);
+        samples = Math.Min(samples, most);
+        var complete = true;
+        if (samples > 1)
         {
-            Gl.GenRenderbuffers(1, &buffer);
-            _depth = buffer;
-            Gl.BindRenderbuffer(Gl.Renderbuffer, buffer);
-            Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, 0, (uint)Gl.DepthComponent24, Width, Height);
-            Gl.FramebufferRenderbuffer(Gl.Framebuffer, Gl.DepthAttachment, Gl.Renderbuffer, buffer);
+            complete = IsComplete();
+            Gl.GenFramebuffers(1, &frame);
+            _smoothFrame = frame;
+            Gl.BindFramebuffer(Gl.Framebuffer, frame);
+            _color = AddBuffer(Gl.Rgba8, Gl.ColorAttachment, samples);
         }
-        var complete = Gl.CheckFramebufferStatus(Gl.Framebuffer) == Gl.FramebufferComplete;
+        if (depth) _depth = AddBuffer(Gl.Depth24Stencil8, Gl.DepthStencilAttachment, samples > 1 ? samples : 0);
+        complete &= IsComplete();
         Gpu.Restore();
         if (!complete) throw new InvalidOperationException($"the graphics driver can't draw into a picture of {Width}×{Height} pixels");
     }
+
+    private uint AddBuffer(int format, uint place, int samples)
+    {
+        uint buffer;
+        Gl.GenRenderbuffers(1, &buffer);
+        Gl.BindRenderbuffer(Gl.Renderbuffer, buffer);
+        Gl.RenderbufferStorageMultisample(Gl.Renderbuffer, samples, (uint)format, Width, Height);
+        Gl.FramebufferRenderbuffer(Gl.Framebuffer, place, Gl.Renderbuffer, buffer);
+        return buffer;
+    }
+
+    private static bool IsComplete() => Gl.CheckFramebufferStatus(Gl.Framebuffer) == Gl.FramebufferComplete;
 }

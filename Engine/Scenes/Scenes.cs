@@ -7,7 +7,7 @@ using System.Threading.Tasks;
 namespace Engine;
 
 /// <summary>All scenes that are loaded. Each comes beside the others; none replaces another.</summary>
-public static class Scenes
+public static partial class Scenes
 {
     private static readonly List<Scene> Loaded = [];
     private static readonly List<(Scene Scene, TaskCompletionSource Done)> Leaving = [];
@@ -54,6 +54,8 @@ public static class Scenes
     {
         if (scene == _kept) throw new InvalidOperationException("what is kept across scenes can't be unloaded");
         if (!scene.Live) return Task.CompletedTask;
+        foreach (var (leaving, gone) in Leaving)
+            if (leaving == scene) return gone.Task;
         var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         Leaving.Add((scene, done));
         return done.Task;

@@ -58,6 +58,7 @@ internal static unsafe partial class Gl
     public static delegate* unmanaged<uint, uint, void> BindBuffer;
     public static delegate* unmanaged<uint, nint, void*, uint, void> BufferData;
     public static delegate* unmanaged<uint, nint, nint, void*, void> BufferSubData;
+    public static delegate* unmanaged<uint, uint, nint, nint, nint, void> CopyBufferSubData;
     public static delegate* unmanaged<uint, uint, uint, void> BindBufferBase;
     public static delegate* unmanaged<uint, uint, uint, nint, nint, void> BindBufferRange;
     public static delegate* unmanaged<int, uint*, void> GenVertexArrays;
@@ -70,6 +71,7 @@ internal static unsafe partial class Gl
     public static delegate* unmanaged<uint, int, int, void> DrawArrays;
     public static delegate* unmanaged<uint, int, uint, nint, void> DrawElements;
     public static delegate* unmanaged<uint, int, uint, nint, int, void> DrawElementsInstanced;
+    public static delegate* unmanaged<uint, int*, uint, nint*, int, void> MultiDrawElements;
 
     public static delegate* unmanaged<uint, uint> CreateShader;
     public static delegate* unmanaged<uint, void> DeleteShader;

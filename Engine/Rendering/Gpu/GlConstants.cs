@@ -24,7 +24,7 @@ internal static partial class Gl
     public const uint ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00, DepthStencilAttachment = 0x821A, FramebufferComplete = 0x8CD5;
     public const uint FramebufferBinding = 0x8CA6, ViewportBox = 0x0BA2, MaxSamples = 0x8D57, MaxTextureSize = 0x0D33;
 
-    public const uint ArrayBuffer = 0x8892, ElementBuffer = 0x8893, UniformBuffer = 0x8A11, StaticDraw = 0x88E4, DynamicDraw = 0x88E8, StreamDraw = 0x88E0;
+    public const uint ArrayBuffer = 0x8892, ElementBuffer = 0x8893, UniformBuffer = 0x8A11, UniformBufferAlignment = 0x8A34, CopyReadBuffer = 0x8F36, CopyWriteBuffer = 0x8F37, StaticDraw = 0x88E4, DynamicDraw = 0x88E8, StreamDraw = 0x88E0;
     public const uint VertexShader = 0x8B31, FragmentShader = 0x8B30, CompileStatus = 0x8B81, LinkStatus = 0x8B82, InfoLogLength = 0x8B84;
     public const uint Renderer = 0x1F01, Version = 0x1F02;
 }

@@ -28,7 +28,12 @@ internal sealed unsafe class ShaderProgram : IDisposable
         Gl.DeleteShader(stages.Item2);
         int linked, length;
         Gl.GetProgramiv(_id, Gl.LinkStatus, &linked);
-        if (linked != 0) return;
+        if (linked != 0)
+        {
+            Bind("Frame", FrameUniforms.Binding);
+            Bind("Bones", SkinnedMeshes.Binding);
+            return;
+        }
         Gl.GetProgramiv(_id, Gl.InfoLogLength, &length);
         var log = new byte[length + 1];
         fixed (byte* text = log) Gl.GetProgramInfoLog(_id, length, null, text);
@@ -75,6 +80,13 @@ internal sealed unsafe class ShaderProgram : IDisposable
     public void Dispose()
     {
         if (Window.IsOpen) Gl.DeleteProgram(_id);
+    }
+
+    /// <summary>Blocks of values that many programs share have fixed places.</summary>
+    private void Bind(string block, uint binding)
+    {
+        fixed (byte* name = Encoding.ASCII.GetBytes(block + '\0'))
+            if (Gl.GetUniformBlockIndex(_id, name) is var index and not uint.MaxValue) Gl.UniformBlockBinding(_id, index, binding);
     }
 
     private int Place(string name)

@@ -17,7 +17,23 @@ internal enum VertexKind
 }
 
 /// <summary>One field of a vertex: the shader's slot, how many numbers, and of which kind. Fields follow without gaps.</summary>
-internal readonly record struct VertexField(uint Slot, int Count, VertexKind Kind = VertexKind.Float);
+internal readonly record struct VertexField(uint Slot, int Count, VertexKind Kind = VertexKind.Float)
+{
+    /// <summary>Describes the bound vertex buffer to the bound array.</summary>
+    public static unsafe void Attach(ReadOnlySpan<VertexField> layout, int size)
+    {
+        nint offset = 0;
+        foreach (var field in layout)
+        {
+            Gl.EnableVertexAttribArray(field.Slot);
+            var type = field.Kind switch { VertexKind.Float => Gl.FloatType, VertexKind.SignedFraction => Gl.ByteType, _ => Gl.UnsignedByte };
+            if (field.Kind == VertexKind.Integer) Gl.VertexAttribIPointer(field.Slot, field.Count, type, size, offset);
+            else Gl.VertexAttribPointer(field.Slot, field.Count, type, field.Kind == VertexKind.Float ? (byte)0 : (byte)1, size, offset);
+            offset += field.Count * (field.Kind == VertexKind.Float ? 4 : 1);
+        }
+        if (offset != size) throw new ArgumentException($"the fields take {offset} bytes, but a vertex has {size}");
+    }
+}
 
 /// <summary>
 /// Vertices in graphics memory, with indices if they are shared. Written once it lies where drawing is fastest;
@@ -43,16 +59,7 @@ internal sealed unsafe class VertexBuffer<TVertex> : IDisposable where TVertex :
         Gl.BindVertexArray(_array);
         Gl.BindBuffer(Gl.ArrayBuffer, _vertices);
         Gl.BindBuffer(Gl.ElementBuffer, _indices);
-        nint offset = 0;
-        foreach (var field in layout)
-        {
-            Gl.EnableVertexAttribArray(field.Slot);
-            var type = field.Kind switch { VertexKind.Float => Gl.FloatType, VertexKind.SignedFraction => Gl.ByteType, _ => Gl.UnsignedByte };
-            if (field.Kind == VertexKind.Integer) Gl.VertexAttribIPointer(field.Slot, field.Count, type, sizeof(TVertex), offset);
-            else Gl.VertexAttribPointer(field.Slot, field.Count, type, field.Kind == VertexKind.Float ? (byte)0 : (byte)1, sizeof(TVertex), offset);
-            offset += field.Count * (field.Kind == VertexKind.Float ? 4 : 1);
-        }
-        if (offset != sizeof(TVertex)) throw new ArgumentException($"the fields take {offset} bytes, but a {typeof(TVertex).Name} has {sizeof(TVertex)}");
+        VertexField.Attach(layout, sizeof(TVertex));
         Gl.BindVertexArray(0);
     }
 
@@ -84,6 +91,16 @@ internal sealed unsafe class VertexBuffer<TVertex> : IDisposable where TVertex :
         Gl.BindVertexArray(_array);
         if (IndexCount > 0) Gl.DrawElements(kind, count, Gl.UnsignedInt, first * sizeof(uint));
         else Gl.DrawArrays(kind, first, count);
+        Gpu.DrawCalls++;
+        Gl.BindVertexArray(0);
+    }
+
+    /// <summary>Draws the same run once for each instance.</summary>
+    public void DrawInstances(InstanceBuffer instances, int firstInstance, int instanceCount, int first, int count)
+    {
+        Gl.BindVertexArray(_array);
+        instances.Attach(firstInstance);
+        Gl.DrawElementsInstanced(Gl.Triangles, count, Gl.UnsignedInt, first * sizeof(uint), instanceCount);
         Gpu.DrawCalls++;
         Gl.BindVertexArray(0);
     }

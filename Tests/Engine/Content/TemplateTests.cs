@@ -56,6 +56,7 @@ public class TemplateTests : ContentTest
     public void MistakesInTreesNameTheirLine()
     {
         Write("Templates/Self.xml", """<Object><Use template="Templates/Self" /></Object>""");
+        Write("Templates/Door.xml", Door);
         Write("Templates/Bad.xml", """
             <Object postion="1 2 3" layer="Nowhere">
               <Bel />
@@ -65,7 +66,7 @@ public class TemplateTests : ContentTest
               <Bell onRing="#Handle.Drop(1)" />
               <Object name="Handle"><Knob /></Object>
               <Object name="Twin" /><Object name="Twin" /><Knob near="#Twin" />
-              <Use template="Templates/Dor" />
+              <Use template="Templates/Dor" /><Use template="Templates/Door" /><Bell handle="#Frame" />
             </Object>
             """);
         Content.Get<SceneObject>("Templates/Self");
@@ -80,7 +81,8 @@ public class TemplateTests : ContentTest
             Bad.xml:5: <Bell onRing> Turn needs a String: write Turn('…')
             Bad.xml:6: <Bell onRing> Drop takes no value
             Bad.xml:8: <Knob near> several objects are named "Twin": write a path such as #Parent/Twin
-            Bad.xml:9: <Use> finds no template "Templates/Dor"
+            Bad.xml:9: <Bell handle> no object is named "Frame" in this file; did you mean "Door/Frame"?
+            Bad.xml:9: <Use> finds no template "Templates/Dor"; did you mean "Templates/Door"?
             Self.xml:1: <Use> "Templates/Self" contains itself
             """, string.Join("\n", TakeErrors().Select(line => line.Message.Split('/', 3)[2]).Order(System.StringComparer.Ordinal)));
     }
