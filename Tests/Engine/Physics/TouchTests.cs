@@ -125,14 +125,17 @@ public class TouchTests : EngineTest
         Assert.Equal(8, Engine.Physics.OverlapSphere(Vector3.Zero, 30, found));
         Assert.Equal(3, Engine.Physics.OverlapCapsule(new Vector3(0, 5, 0), new Vector3(2, 5, 0), 3.05f, found, triggers: Triggers.Ignore));
 
+        Ask();
         var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
+        for (var i = 0; i < 100; i++) Ask();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+
+        void Ask()
         {
             Engine.Physics.Raycast(ray, out _);
             Engine.Physics.RaycastAll(ray, hits);
             Engine.Physics.OverlapSphere(Vector3.Zero, 3, found);
         }
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 
     private static SceneObject Zone(string name, float radius)

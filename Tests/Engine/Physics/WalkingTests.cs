@@ -29,6 +29,7 @@ public class WalkingTests : EngineTest
     [InlineData("kerb", 0.15f, 12)]
     [InlineData("stairs", 1.8f, 12)]
     [InlineData("slope", 3.2f, 9)]
+    [InlineData("mesh", 0.98f, 9)]
     public void KeepsTheGroundUpAndDown(string ground, float height, float length)
     {
         var top = Build(ground);
@@ -141,6 +142,14 @@ public class WalkingTests : EngineTest
                 Box(new Vector3(0, 0, 10 - 10 * MathF.Cos(MathF.PI / 6)), new Vector3(20, 1, 20), -30);
                 Box(new Vector3(0, 0, 10 + 10 * MathF.Cos(MathF.PI / 6)), new Vector3(20, 1, 20), 30);
                 return 5.43f;
+            case "mesh":
+                // A roof of four triangles, with a seam along the way.
+                new SceneObject("Roof").Add<MeshCollider>().Mesh = new Mesh
+                {
+                    Vertices = [new(-10, 0, 4), new(10, 0, 4), new(10, 1, 10), new(-10, 1, 10), new(10, 0, 16), new(-10, 0, 16)],
+                    Triangles = [0, 2, 1, 0, 3, 2, 3, 4, 2, 3, 5, 4],
+                };
+                return 1;
             case "wall":
                 Box(new Vector3(0, 1, 5), new Vector3(20, 2, 0.1f));
                 return 2;
