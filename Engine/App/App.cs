@@ -30,6 +30,9 @@ public static class App
         MainThread.Claim();
         Time.Reset();
         FrameLoop.Reset();
+        Input.Begin();
+        AnimationLoop.Begin();
+        LookAtConstraint.Begin();
         _exit = new CancellationTokenSource();
         IsQuitting = false;
         Focused = true;
@@ -41,10 +44,12 @@ public static class App
     {
         _exit.Cancel();
         Scenes.Reset();
+        Contexts.Reset();
         HookLists.Clear();
         Routines.Clear();
         Tasks.Clear();
         Destruction.Clear();
+        Content.Close();
         OnFocusChanged = null;
         OnPauseChanged = null;
         OnQuitting = null;

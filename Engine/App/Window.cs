@@ -9,6 +9,7 @@ namespace Engine;
 public static class Window
 {
     private static int _frameRate = 60;
+    private static string? _picture;
 
     public static bool IsOpen { get; private set; }
 
@@ -36,17 +37,19 @@ public static class Window
     public static void Open(string title, int width, int height, bool visible = true)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        var flags = ConfigFlags.ResizableWindow | ConfigFlags.Msaa4xHint;
+        var flags = ConfigFlags.ResizableWindow;
         if (!visible) flags |= ConfigFlags.HiddenWindow;
         Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("no window could be opened: this needs a display and a driver for OpenGL 3.3");
+        Gl.Load();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetTargetFPS(_frameRate);
         IsOpen = true;
         (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         FrameLoop.Add(FramePhase.Window, Listen);
+        WorldRenderer.Start();
     }
 
     /// <summary>Runs frames until the player closes the window or the game quits.</summary>
@@ -62,9 +65,13 @@ public static class Window
         }
     }
 
+    /// <summary>Saves the next frame as a PNG file, with everything that the window shows.</summary>
+    public static void SavePicture(string file) => _picture = file;
+
     public static void Close()
     {
         if (!IsOpen) return;
+        WorldRenderer.Stop();
         IsOpen = false;
         Raylib.CloseWindow();
     }
@@ -75,7 +82,25 @@ public static class Window
         if (!IsOpen) return;
         Raylib.BeginDrawing();
         draw();
+        if (_picture is not null) WritePicture(_picture);
+        _picture = null;
         Raylib.EndDrawing();
+    }
+
+    private static void WritePicture(string file)
+    {
+        Rlgl.DrawRenderBatchActive();
+        var image = Raylib.LoadImageFromScreen();
+        // The library takes only names of its own folder as they are, so it packs and we write.
+        var size = 0;
+        unsafe
+        {
+            using var kind = ".png".ToUtf8Buffer();
+            var bytes = Raylib.ExportImageToMemory(image, kind.AsPointer(), &size);
+            System.IO.File.WriteAllBytes(file, new ReadOnlySpan<byte>(bytes, size));
+            Raylib.MemFree(bytes);
+        }
+        Raylib.UnloadImage(image);
     }
 
     private static void Listen()

@@ -31,7 +31,7 @@ public static class FrameLoop
 
         StartPoint();
         HookLists.Run(HookKinds.Updating, static c => c.Updating());
-        Scenes.Tick();
+        Contexts.Tick();
         Run(FramePhase.Ticks);
 
         Tasks.Advance();
@@ -48,6 +48,7 @@ public static class FrameLoop
         Window.Draw(DrawAll);
 
         Routines.EndFrame();
+        Scenes.RunUnloads();
         Destruction.Run();
     }
 
@@ -60,7 +61,7 @@ public static class FrameLoop
     /// <summary>Services first, so that a start hook finds them running.</summary>
     private static void StartPoint()
     {
-        Scenes.InitialiseNew();
+        Contexts.StartNew();
         HookLists.RunStarts();
     }
 

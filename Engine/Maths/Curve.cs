@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 
 namespace Engine;
 
@@ -25,6 +26,49 @@ public sealed class Curve
     {
         var slope = (toValue - fromValue) / (toTime - fromTime);
         return new Curve(new CurveKey(fromTime, fromValue, slope, slope), new CurveKey(toTime, toValue, slope, slope));
+    }
+
+    /// <summary>
+    /// Reads keys of time and value with commas between them, "0 0, 0.2 1.1, 0.3 1". A third number is the slope, a
+    /// fourth the slope on the right side; without them the curve runs smoothly through its keys.
+    /// </summary>
+    public static bool TryParse(string text, out Curve curve)
+    {
+        curve = new Curve();
+        var rows = text.Split(',');
+        var keys = new CurveKey[rows.Length];
+        var smooth = new bool[rows.Length];
+        for (var i = 0; i < rows.Length; i++)
+        {
+            var parts = rows[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (parts.Length is < 2 or > 4) return false;
+            var numbers = new float[4];
+            for (var n = 0; n < parts.Length; n++)
+                if (!float.TryParse(parts[n], CultureInfo.InvariantCulture, out numbers[n])) return false;
+            if (i > 0 && numbers[0] <= keys[i - 1].Time) return false;
+            keys[i] = new CurveKey(numbers[0], numbers[1], numbers[2], parts.Length == 4 ? numbers[3] : numbers[2]);
+            smooth[i] = parts.Length == 2;
+        }
+        for (var i = 0; i < keys.Length; i++)
+        {
+            if (!smooth[i]) continue;
+            var slope = SmoothSlope(keys, i);
+            keys[i] = keys[i] with { InSlope = slope, OutSlope = slope };
+        }
+        curve = new Curve(keys);
+        return true;
+    }
+
+    /// <summary>Flat at a peak, so that the curve never leaves the range of its keys; straight at the ends.</summary>
+    private static float SmoothSlope(CurveKey[] keys, int i)
+    {
+        var before = i > 0 ? Slope(keys[i - 1], keys[i]) : float.NaN;
+        var after = i < keys.Length - 1 ? Slope(keys[i], keys[i + 1]) : float.NaN;
+        if (float.IsNaN(before)) return float.IsNaN(after) ? 0 : after;
+        if (float.IsNaN(after)) return before;
+        return before * after <= 0 ? 0 : 2 * before * after / (before + after);
+
+        static float Slope(CurveKey a, CurveKey b) => (b.Value - a.Value) / (b.Time - a.Time);
     }
 
     public float Evaluate(float time)

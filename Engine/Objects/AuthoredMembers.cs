@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
 using System.Reflection;
 
 namespace Engine;
@@ -8,39 +9,64 @@ namespace Engine;
 /// <summary>A field or property that content sets and copies keep.</summary>
 public sealed class AuthoredMember
 {
+    /// <summary>As content files write it: "speed" for a field _speed or a property Speed.</summary>
     public required string Name { get; init; }
     public required Type Type { get; init; }
     public required bool Required { get; init; }
     public required Func<object, object?> Get { get; init; }
     public required Action<object, object?> Set { get; init; }
+    public required Type Level { get; init; }
+    public required bool Inner { get; init; }
 }
 
 /// <summary>The authored members of each class, base classes first, read once.</summary>
-public static class AuthoredMembers
+public sealed class AuthoredMembers
 {
-    private static readonly ConcurrentDictionary<Type, AuthoredMember[]> Known = new();
+    private static readonly ConcurrentDictionary<Type, AuthoredMembers> Known = new();
 
-    public static IReadOnlyList<AuthoredMember> Of(Type type) => Known.GetOrAdd(type, Read);
+    private readonly Dictionary<string, AuthoredMember> _byName = new(StringComparer.OrdinalIgnoreCase);
 
-    private static AuthoredMember[] Read(Type type)
+    private AuthoredMembers(Type type)
     {
-        var members = new List<AuthoredMember>();
         var levels = new Stack<Type>();
         for (var level = type; level is not null && level != typeof(object); level = level.BaseType) levels.Push(level);
-        foreach (var level in levels)
+        foreach (var level in levels) Read(level);
+        All = [.. _byName.Values];
+        Inner = Array.Find([.. _byName.Values], static member => member.Inner);
+    }
+
+    public IReadOnlyList<AuthoredMember> All { get; }
+
+    /// <summary>The list whose items need no name around them.</summary>
+    public AuthoredMember? Inner { get; }
+
+    public static AuthoredMembers Of(Type type) => Known.GetOrAdd(type, static type => new AuthoredMembers(type));
+
+    public bool TryFind(string name, [NotNullWhen(true)] out AuthoredMember? member) => _byName.TryGetValue(name, out member);
+
+    private void Read(Type level)
+    {
+        const BindingFlags declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        var all = level.GetCustomAttribute<AuthoredAttribute>(false);
+        foreach (var field in level.GetFields(declared))
+            if ((field.GetCustomAttribute<AuthoredAttribute>() ?? (field.IsPublic && !field.IsInitOnly ? all : null)) is { } mark)
+                Add(level, mark, field.Name, field.FieldType, field.GetValue, field.SetValue);
+        foreach (var property in level.GetProperties(declared))
         {
-            const BindingFlags declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-            foreach (var member in level.GetMembers(declared))
-            {
-                if (member.GetCustomAttribute<AuthoredAttribute>() is not { } mark) continue;
-                if (member is FieldInfo field)
-                    members.Add(new AuthoredMember { Name = field.Name, Type = field.FieldType, Required = mark.Required, Get = field.GetValue, Set = field.SetValue });
-                else if (member is PropertyInfo { CanWrite: true } property)
-                    members.Add(new AuthoredMember { Name = property.Name, Type = property.PropertyType, Required = mark.Required, Get = property.GetValue, Set = property.SetValue });
-                else
-                    throw new InvalidOperationException($"{level.Name}.{member.Name} is authored but can't be set");
-            }
+            var mark = property.GetCustomAttribute<AuthoredAttribute>();
+            if (mark is not null && !property.CanWrite) throw new InvalidOperationException($"{level.Name}.{property.Name} is authored but can't be set");
+            mark ??= property.SetMethod is { IsPublic: true } && property.GetIndexParameters().Length == 0 ? all : null;
+            if (mark is not null) Add(level, mark, property.Name, property.PropertyType, property.GetValue, property.SetValue);
         }
-        return [.. members];
+    }
+
+    private void Add(Type level, AuthoredAttribute mark, string name, Type type, Func<object, object?> get, Action<object, object?> set)
+    {
+        name = mark.Name ?? name.TrimStart('_');
+        name = char.ToLowerInvariant(name[0]) + name[1..];
+        // A derived class may give a name a new meaning.
+        if (_byName.TryGetValue(name, out var taken) && taken.Level == level)
+            throw new InvalidOperationException($"{level.Name} has two authored fields named {name}");
+        _byName[name] = new AuthoredMember { Name = name, Type = type, Required = mark.Required, Get = get, Set = set, Level = level, Inner = mark.Inner };
     }
 }

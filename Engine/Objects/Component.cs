@@ -95,6 +95,9 @@ public abstract class Component : EngineObject
 
     internal HookState Hooks;
 
+    /// <summary>Set while the component waits for its dependencies.</summary>
+    internal Injection? Awaiting;
+
     internal long Created = Interlocked.Increment(ref _count);
 
     private static long _count;

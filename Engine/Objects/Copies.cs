@@ -14,7 +14,15 @@ public static class Copies
     public static SceneObject Instantiate(SceneObject template, Transform? parent = null, Action<SceneObject>? inject = null)
     {
         var copy = Build(template, parent);
-        inject?.Invoke(copy);
+        try
+        {
+            inject?.Invoke(copy);
+        }
+        catch
+        {
+            Destruction.Now(copy);
+            throw;
+        }
         copy.Held = false;
         Activation.Refresh(copy);
         return copy;
@@ -72,7 +80,7 @@ public static class Copies
 
     private static void CopyMembers(object original, object twin, Dictionary<EngineObject, EngineObject> twins)
     {
-        foreach (var member in AuthoredMembers.Of(original.GetType()))
+        foreach (var member in AuthoredMembers.Of(original.GetType()).All)
             member.Set(twin, Translate(member.Get(original), twins));
     }
 
@@ -85,6 +93,8 @@ public static class Copies
                 return value;
             case EngineObject thing:
                 return twins.GetValueOrDefault(thing, thing);
+            case AuthoredEventBase happening:
+                return happening.CopyAuthored(thing => twins.GetValueOrDefault(thing, thing));
             case Array array:
                 var copy = (Array)array.Clone();
                 for (var i = 0; i < copy.Length; i++) copy.SetValue(Translate(array.GetValue(i), twins), i);
@@ -94,7 +104,7 @@ public static class Copies
                 foreach (var item in list) copied.Add(Translate(item, twins));
                 return copied;
         }
-        if (AuthoredMembers.Of(value.GetType()).Count == 0) return value;
+        if (AuthoredMembers.Of(value.GetType()).All.Count == 0) return value;
         var part = Activator.CreateInstance(value.GetType(), true)!;
         CopyMembers(value, part, twins);
         return part;

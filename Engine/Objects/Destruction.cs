@@ -47,20 +47,30 @@ public static class Destruction
         component.Object.Detach(component);
     }
 
-    internal static void Now(SceneObject item)
+    /// <summary>All disable hooks, then all destroy hooks, then the services of the objects, inner ones first.</summary>
+    internal static void Now(params ReadOnlySpan<SceneObject> items)
     {
-        if (item.Gone) return;
-        item.DestroyQueued = true;
-        item.SetActiveSilently(false);
-        Activation.Refresh(item);
-        Bury(item);
-        item.Transform.Unlink();
+        foreach (var item in items)
+        {
+            item.DestroyQueued = true;
+            item.SetActiveSilently(false);
+            Activation.Refresh(item);
+        }
+        List<Context>? contexts = null;
+        foreach (var item in items)
+        {
+            if (item.Gone) continue;
+            Bury(item, ref contexts);
+            item.Transform.Unlink();
+        }
+        for (var i = (contexts?.Count ?? 0) - 1; i >= 0; i--) contexts![i].Leave();
     }
 
-    private static void Bury(SceneObject item)
+    private static void Bury(SceneObject item, ref List<Context>? contexts)
     {
+        if (item.Container is { } container) (contexts ??= []).Add(container.Context);
         foreach (var component in item.Components.ToArraySafe()) Finish(component);
-        foreach (var child in item.Transform.Children.ToArraySafe()) Bury(child.Object);
+        foreach (var child in item.Transform.Children.ToArraySafe()) Bury(child.Object, ref contexts);
         item.Gone = true;
         item.Transform.Gone = true;
     }

@@ -24,12 +24,21 @@ public static class EngineObjectExtensions
     public static bool IsAlive([NotNullWhen(true)] this EngineObject? value) => value is { Gone: false };
 }
 
-/// <summary>Marks a field or property that content files set, private ones too, and that copies of a template keep.</summary>
-[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+/// <summary>
+/// Marks a field or property that content files set, private ones too, and that copies of a template keep.
+/// On a class or struct it marks all public ones.
+/// </summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class | AttributeTargets.Struct, Inherited = false)]
 public sealed class AuthoredAttribute : Attribute
 {
+    /// <summary>The name in content files, where it differs from that of the field.</summary>
+    public string? Name { get; init; }
+
     /// <summary>Loading reports the field when a file leaves it out.</summary>
     public bool Required { get; init; }
+
+    /// <summary>For one list of a class: its items stand directly inside the element, without the list's name around them.</summary>
+    public bool Inner { get; init; }
 }
 
 /// <summary>Where a component stands among others in each phase of a frame: lower numbers are called first.</summary>

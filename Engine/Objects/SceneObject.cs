@@ -39,7 +39,11 @@ public sealed class SceneObject : EngineObject
 
     public IReadOnlyList<Component> Components => _components;
 
+    /// <summary>The object's own services, if it came with installers or was made through a child container.</summary>
+    public Container? Container { get; internal set; }
+
     /// <summary>Switches the object and all below it; the hooks run before the call returns.</summary>
+    [Callable]
     public void SetActive(bool active)
     {
         if (_activeSelf == active || Gone) return;
@@ -51,8 +55,7 @@ public sealed class SceneObject : EngineObject
 
     public Component Add(Type type)
     {
-        var component = (Component)Activator.CreateInstance(type, true)!;
-        Attach(component);
+        var component = AddSilently(type);
         Activation.Refresh(component);
         return component;
     }
@@ -65,6 +68,13 @@ public sealed class SceneObject : EngineObject
         return Transform as T;
     }
 
+    public object? Get(Type type)
+    {
+        foreach (var component in _components)
+            if (type.IsInstanceOfType(component) && !component.Hooks.DestroyQueued && !component.Gone) return component;
+        return type.IsInstanceOfType(Transform) ? Transform : null;
+    }
+
     public bool TryGet<T>([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? component) where T : class
     {
         component = Get<T>();
@@ -73,6 +83,7 @@ public sealed class SceneObject : EngineObject
 
     public void GetAll<T>(List<T> into) where T : class
     {
+        if (Transform is T own) into.Add(own);
         foreach (var component in _components)
             if (component is T found && !component.Hooks.DestroyQueued && !component.Gone) into.Add(found);
     }
@@ -133,6 +144,9 @@ public sealed class SceneObject : EngineObject
     /// <summary>While an object is being built its whole tree counts as inactive.</summary>
     internal bool Held;
 
+    /// <summary>Its installer found nothing to show: it stays inactive whatever its switch says.</summary>
+    internal bool Barred;
+
     internal bool DestroyQueued;
 
     internal SceneObject Root
@@ -146,7 +160,15 @@ public sealed class SceneObject : EngineObject
     }
 
     internal bool ShouldBeActive =>
-        _activeSelf && !Held && !Gone && (Transform.Parent is { } parent ? parent.Object.ActiveInHierarchy : OwnScene is { Live: true });
+        _activeSelf && !Held && !Barred && !Gone && (Transform.Parent is { } parent ? parent.Object.ActiveInHierarchy : OwnScene is { Live: true });
+
+    /// <summary>Without hooks, for a tree that is still being built.</summary>
+    internal Component AddSilently(Type type)
+    {
+        var component = (Component)Activator.CreateInstance(type, true)!;
+        Attach(component);
+        return component;
+    }
 
     internal void Attach(Component component)
     {

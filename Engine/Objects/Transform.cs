@@ -24,7 +24,7 @@ public class Transform : Component
     /// <summary>Goes up whenever the transform or one above it moves, turns or scales.</summary>
     public int Version { get; private set; }
 
-    [Authored]
+    [Authored(Name = "position")]
     public virtual Vector3 LocalPosition
     {
         get => _localPosition;
@@ -48,14 +48,14 @@ public class Transform : Component
     }
 
     /// <summary>Pitch, heading and roll in degrees.</summary>
-    [Authored]
+    [Authored(Name = "euler")]
     public Vector3 LocalEuler
     {
         get => Rotations.ToEuler(_localRotation);
         set => LocalRotation = Rotations.FromEuler(value);
     }
 
-    [Authored]
+    [Authored(Name = "scale")]
     public Vector3 LocalScale
     {
         get => _localScale;
@@ -188,6 +188,24 @@ public class Transform : Component
             if (child.Find(path[(cut + 1)..]) is { } found) return found;
         }
         return null;
+    }
+
+    /// <summary>The nearest object of a name, however deep it lies; each step of a path such as "Chest/Lid" may skip levels.</summary>
+    public Transform? FindBelow(string path)
+    {
+        Transform? at = this;
+        if (path.Length == 0) return at;
+        foreach (var name in path.Split('/')) at = at is null ? null : Nearest(at, name);
+        return at;
+
+        static Transform? Nearest(Transform top, string name)
+        {
+            foreach (var child in top._children)
+                if (child.Object.Name == name) return child;
+            foreach (var child in top._children)
+                if (Nearest(child, name) is { } found) return found;
+            return null;
+        }
     }
 
     internal void Unlink()

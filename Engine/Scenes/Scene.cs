@@ -8,10 +8,21 @@ public sealed class Scene
 {
     private readonly List<SceneObject> _roots = [];
 
-    internal Scene(string name) => Name = name;
+    internal Scene(string name, string? parentContext = null)
+    {
+        Name = name;
+        ParentContext = parentContext;
+    }
 
     public string Name { get; }
 
+    /// <summary>The scene whose services this one builds on.</summary>
+    public string? ParentContext { get; }
+
+    /// <summary>The scene's services; none without installers and a parent context.</summary>
+    public Container? Container { get; internal set; }
+
+    /// <summary>True once all its start hooks have run.</summary>
     public bool Loaded { get; internal set; }
 
     public IReadOnlyList<SceneObject> Roots => _roots;
@@ -21,8 +32,8 @@ public sealed class Scene
     /// <summary>False while the scene is being built and injected: none of its hooks runs before.</summary>
     internal bool Live;
 
-    /// <summary>What the container made for the scene.</summary>
-    internal IComposition? Composition;
+    /// <summary>Why its services could not start.</summary>
+    internal Exception? Failure;
 
     internal void Adopt(SceneObject root)
     {
@@ -46,24 +57,4 @@ public sealed class Scene
         _roots.Remove(root);
         _roots.Insert(Math.Clamp(index, 0, _roots.Count), root);
     }
-}
-
-/// <summary>The three calls by which objects reach their services.</summary>
-public interface IComposer
-{
-    /// <summary>Runs installers and injects every component. No hook of the scene has run yet.</summary>
-    IComposition? Compose(Scene scene);
-}
-
-/// <summary>The services of one scene or object tree.</summary>
-public interface IComposition
-{
-    /// <summary>After the enable hooks, before the start hooks.</summary>
-    void Initialise();
-
-    /// <summary>Each frame, after the update hooks.</summary>
-    void Tick();
-
-    /// <summary>After the destroy hooks.</summary>
-    void Dispose();
 }

@@ -1,22 +1,25 @@
 using System;
 using System.Collections.Generic;
+using System.Runtime.ExceptionServices;
 using System.Threading;
 using System.Threading.Tasks;
 
 namespace Engine;
 
 /// <summary>All scenes that are loaded. Each comes beside the others; none replaces another.</summary>
-public static class Scenes
+public static partial class Scenes
 {
     private static readonly List<Scene> Loaded = [];
-    private static readonly List<IComposition> Uninitialised = [];
-    private static readonly List<IComposition> Ticking = [];
-    private static Scene _active = NewEmpty();
+    private static readonly List<(Scene Scene, TaskCompletionSource Done)> Leaving = [];
+    private static Scene _kept = NewKept();
+    private static Scene _active = _kept;
 
+    /// <summary>Once all start hooks of the scene have run.</summary>
     public static event Action<Scene>? OnLoaded;
 
     public static event Action<Scene>? OnUnloaded;
 
+    /// <summary>Oldest first. The first one holds what is kept across scenes.</summary>
     public static IReadOnlyList<Scene> All => Loaded;
 
     /// <summary>Where new objects without a parent go.</summary>
@@ -26,108 +29,112 @@ public static class Scenes
         set => _active = value is { Live: true } ? value : throw new InvalidOperationException($"the scene {value} is not loaded");
     }
 
-    /// <summary>Injects the objects of every scene that comes from now on.</summary>
-    public static IComposer? Composer { get; set; }
+    /// <summary>A scene that code builds: objects made inside the call belong to it, and wake once all are there.</summary>
+    public static Task<Scene> Build(string name, Action build, string? parentContext = null, CancellationToken token = default)
+    {
+        var scene = new Scene(name, parentContext);
+        var before = _active;
+        _active = scene;
+        try
+        {
+            build();
+        }
+        finally
+        {
+            _active = before;
+        }
+        return Enter(scene, token);
+    }
+
+    /// <summary>
+    /// Takes the scene away at the end of the frame: disable hooks, destroy hooks, then its services.
+    /// Its own objects may ask for it.
+    /// </summary>
+    public static Task Unload(Scene scene)
+    {
+        if (scene == _kept) throw new InvalidOperationException("what is kept across scenes can't be unloaded");
+        if (!scene.Live) return Task.CompletedTask;
+        foreach (var (leaving, gone) in Leaving)
+            if (leaving == scene) return gone.Task;
+        var done = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        Leaving.Add((scene, done));
+        return done.Task;
+    }
 
     /// <summary>
     /// Brings a scene to life whose objects are built: services, wake, enable. Its start hooks have run when the task ends.
     /// </summary>
     internal static async Task<Scene> Enter(Scene scene, CancellationToken token)
     {
-        scene.Composition = Composer?.Compose(scene);
-        scene.Live = true;
-        Loaded.Add(scene);
-        Activation.Refresh([.. scene.Roots]);
-        if (scene.Composition is not null) Add(scene.Composition);
-        await Tasks.NextFrame();
-        scene.Loaded = true;
-        if (token.IsCancellationRequested)
+        try
+        {
+            Composition.Compose(scene);
+        }
+        catch
         {
             Leave(scene);
-            token.ThrowIfCancellationRequested();
+            throw;
         }
-        Raise(OnLoaded, scene);
+        scene.Live = true;
+        Loaded.Add(scene);
+        Activation.Refresh(scene.Roots);
+        await Tasks.NextFrame();
+        if (scene.Failure is not null) ExceptionDispatchInfo.Throw(scene.Failure);
+        if (token.IsCancellationRequested) await Unload(scene);
+        if (!scene.Live) throw new OperationCanceledException($"the scene {scene} left while it was loading", token);
+        scene.Loaded = true;
+        Guard.Raise(OnLoaded, scene);
         return scene;
     }
 
-    /// <summary>Disable hooks, destroy hooks, then the services.</summary>
-    internal static void Leave(Scene scene)
+    /// <summary>The services of a scene could not start: it leaves again, and its load fails.</summary>
+    internal static void Fail(Scene scene, Exception failure)
     {
-        if (!scene.Live) return;
-        var roots = new List<SceneObject>(scene.Roots);
-        foreach (var root in roots)
+        scene.Failure = failure;
+        Leave(scene);
+    }
+
+    internal static Container ContextOf(string name, Scene child)
+    {
+        for (var i = Loaded.Count - 1; i >= 0; i--)
+            if (Loaded[i].Name == name && Loaded[i].Container is { } container) return container;
+        throw new ContainerException($"{child}: its parent context {name} is not loaded");
+    }
+
+    internal static void RunUnloads()
+    {
+        for (var i = 0; i < Leaving.Count; i++)
         {
-            root.SetActiveSilently(false);
-            Activation.Refresh(root);
+            Leave(Leaving[i].Scene);
+            Leaving[i].Done.SetResult();
         }
-        foreach (var root in roots) Destruction.Now(root);
-        scene.Live = scene.Loaded = false;
-        Loaded.Remove(scene);
-        if (_active == scene) _active = Loaded.Count > 0 ? Loaded[^1] : NewEmpty();
-        if (scene.Composition is { } composition) Remove(composition);
-        Raise(OnUnloaded, scene);
-    }
-
-    /// <summary>Services that start at the next start point and then run each frame.</summary>
-    internal static void Add(IComposition composition)
-    {
-        Uninitialised.Add(composition);
-        Ticking.Add(composition);
-    }
-
-    internal static void Remove(IComposition composition)
-    {
-        Uninitialised.Remove(composition);
-        Ticking.Remove(composition);
-        composition.Dispose();
-    }
-
-    internal static void InitialiseNew()
-    {
-        while (Uninitialised.Count > 0)
-        {
-            var composition = Uninitialised[0];
-            Uninitialised.RemoveAt(0);
-            Guard.Run(composition, static c => c.Initialise());
-        }
-    }
-
-    internal static void Tick()
-    {
-        for (var i = 0; i < Ticking.Count; i++)
-        {
-            try
-            {
-                Ticking[i].Tick();
-            }
-            catch (Exception failure)
-            {
-                Log.Exception(failure, Ticking[i]);
-            }
-        }
+        Leaving.Clear();
     }
 
     internal static void Reset()
     {
-        foreach (var scene in Loaded.ToArray()) Leave(scene);
-        Loaded.Clear();
-        Uninitialised.Clear();
-        Ticking.Clear();
-        Composer = null;
+        for (var i = Loaded.Count - 1; i >= 0; i--) Leave(Loaded[i]);
+        Leaving.Clear();
         OnLoaded = null;
         OnUnloaded = null;
-        _active = NewEmpty();
+        _active = _kept = NewKept();
     }
 
-    private static Scene NewEmpty()
+    private static void Leave(Scene scene)
     {
-        var scene = new Scene("Empty") { Live = true, Loaded = true };
+        var wasLive = scene.Live;
+        Destruction.Now([.. scene.Roots]);
+        scene.Container?.Dispose();
+        scene.Live = scene.Loaded = false;
+        Loaded.Remove(scene);
+        if (_active == scene) _active = Loaded.Count > 0 ? Loaded[^1] : _kept;
+        if (wasLive) Guard.Raise(OnUnloaded, scene);
+    }
+
+    private static Scene NewKept()
+    {
+        var scene = new Scene("Kept") { Live = true, Loaded = true };
         Loaded.Add(scene);
         return scene;
-    }
-
-    private static void Raise(Action<Scene>? handlers, Scene scene)
-    {
-        if (handlers is not null) Guard.Run(scene, handlers);
     }
 }

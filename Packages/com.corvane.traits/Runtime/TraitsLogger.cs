@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using Engine;
 
 namespace Corvane.Traits;
 
@@ -7,7 +7,7 @@ public static class TraitsLogger
 {
     public const string PREFIX = "<b>Traits: </b>";
 
-    public static void LogWarning(string message) => Trace.TraceWarning(PREFIX + message);
+    public static void LogWarning(string message) => Log.Warning(PREFIX + message);
 
     internal static string Name(string id) => "<i><color=red>" + id + "</color></i>";
 }

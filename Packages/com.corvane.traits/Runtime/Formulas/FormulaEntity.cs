@@ -1,3 +1,5 @@
+using Corvane.Traits.Curves;
+
 namespace Corvane.Traits.Formulas;
 
 /// <summary>
@@ -6,7 +8,10 @@ namespace Corvane.Traits.Formulas;
 /// </summary>
 public class FormulaEntity(string id, string definition) : IIdentifier
 {
+    private readonly CurveRecord? _curve;
     private readonly FormulaText _definition = new(definition ?? "");
+
+    public FormulaEntity(FormulaRecord record) : this(record.Id, record.Definition) => _curve = record.Curve;
 
     public string Id { get; } = id;
 
@@ -14,7 +19,7 @@ public class FormulaEntity(string id, string definition) : IIdentifier
 
     public FormulaEvaluation Evaluate(FormulaEvaluationBuilder builder)
     {
-        if (!_definition.TryEvaluate(Id, null, false, builder, out var value))
+        if (!_definition.TryEvaluate(Id, _curve, false, builder, out var value))
             return default;
         if (!float.IsNaN(value))
             return new FormulaEvaluation(value);

@@ -1,6 +1,9 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
+using Corvane.Traits.Curves;
+using Engine;
 using static Corvane.Traits.Formulas.FormulaPartDefinitions;
 
 namespace Corvane.Traits.Formulas;
@@ -13,13 +16,20 @@ public static class FormulaHelperMethods
     public static IReadOnlyDictionary<string, Func<FormulaMethodEvaluationRequest, FormulaPartValue>> Methods { get; } =
         new Dictionary<string, Func<FormulaMethodEvaluationRequest, FormulaPartValue>>
         {
+            [MethodSourceStatRawBase] = GetRawBase,
+            [MethodTargetStatRawBase] = GetRawBase,
+            [MethodSourceStatBase] = GetBase,
+            [MethodTargetStatBase] = GetBase,
+            [MethodSourceStatValue] = GetStat,
+            [MethodTargetStatValue] = GetStat,
+            [MethodSourceAttributeValue] = GetAttribute,
+            [MethodTargetAttributeValue] = GetAttribute,
             [MethodRandom] = GetRandom,
+            [MethodCurveValue] = GetCurveValue,
         };
 
-    public static IReadOnlyDictionary<string, int> MethodParameterCount { get; } = new Dictionary<string, int>
-    {
-        [MethodRandom] = 2,
-    };
+    public static IReadOnlyDictionary<string, int> MethodParameterCount { get; } =
+        Methods.Keys.ToDictionary(method => method, method => method == MethodRandom ? 2 : 1);
 
     public static FormulaPartValue GetResult(FormulaMethodEvaluationRequest request)
     {
@@ -29,11 +39,45 @@ public static class FormulaHelperMethods
             : default;
     }
 
+    private static FormulaPartValue GetRawBase(FormulaMethodEvaluationRequest request) =>
+        Find(request, static (traits, id) => traits.Stats.Get(id)) is { } stat ? new FormulaPartValue(stat.RawBase) : default;
+
+    private static FormulaPartValue GetBase(FormulaMethodEvaluationRequest request) =>
+        Find(request, static (traits, id) => traits.Stats.Get(id)) is { Initialized: true } stat ? new FormulaPartValue(stat.Base) : default;
+
+    private static FormulaPartValue GetStat(FormulaMethodEvaluationRequest request) =>
+        GetValue(Find(request, static (traits, id) => traits.Stats.Get(id)));
+
+    // Base formulas of stats run before the attributes exist.
+    private static FormulaPartValue GetAttribute(FormulaMethodEvaluationRequest request) =>
+        GetValue(Find(request, static (traits, id) => traits.Attributes?.Get(id)));
+
+    private static FormulaPartValue GetValue(IValueEntity? entity) =>
+        entity is { Initialized: true } ? new FormulaPartValue(entity.Value) : default;
+
     private static FormulaPartValue GetRandom(FormulaMethodEvaluationRequest request)
     {
         var lower = GetNumber(request, 0);
         var upper = GetNumber(request, 1);
-        return new FormulaPartValue(lower + (upper - lower) * Random.Shared.NextSingle());
+        return new FormulaPartValue(Rng.Range(lower, upper));
+    }
+
+    private static FormulaPartValue GetCurveValue(FormulaMethodEvaluationRequest request)
+    {
+        if (request.Object is not CurveRecord curve) return default;
+        var time = GetNumber(request, 0);
+        return new FormulaPartValue(float.IsNaN(time) ? time : curve.Value.Evaluate(time));
+    }
+
+    private static T? Find<T>(FormulaMethodEvaluationRequest request, Func<ITraitsHandler, string, T?> get)
+        where T : class, IValueEntity
+    {
+        if (request.GetTraitByMethodSignature() is not { } traits) return null;
+        var found = get(traits, request.ReplaceablePart.Parameters[0]);
+        if (found is null)
+            TraitsLogger.LogWarning(
+                $"Can't find base value with ID: {TraitsLogger.Name(request.Id)} within Traits: {TraitsLogger.Name(traits.Id)}");
+        return found;
     }
 
     /// <summary>NaN for an argument that is no number: it has no readable text either, so the whole formula fails.</summary>

@@ -1,0 +1,119 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>
+/// A recorded motion of named objects below the one that plays it. Places, turns and sizes are differences from how
+/// the objects stand at rest, so one clip serves bodies of every size.
+/// </summary>
+public sealed class AnimationClip : Asset
+{
+    private readonly List<ClipChannel> _channels = [];
+
+    /// <summary>Seconds of one pass.</summary>
+    [Authored] public float Length { get; private set; } = 1;
+
+    [Authored] public bool Loop { get; private set; }
+
+    /// <summary>Metres that the feet cover in one pass; 0 for a motion on the spot.</summary>
+    [Authored] public float Stride { get; private set; }
+
+    [Authored] private List<Track> tracks = [];
+
+    [Authored] private List<Event> events = [];
+
+    public IReadOnlyList<Event> Events => events;
+
+    internal IReadOnlyList<ClipChannel> Channels => _channels;
+
+    /// <summary>Where in the clip one is after some passes, from 0 to 1.</summary>
+    internal float PlaceAt(double passes) => (float)(Loop ? passes - Math.Floor(passes) : Math.Clamp(passes, 0, 1));
+
+    protected internal override void Built()
+    {
+        if (!(Length > 0)) Mistake("a clip is longer than 0 seconds");
+        _channels.Clear();
+        foreach (var track in tracks)
+        {
+            Add(track, ChannelKind.Position, track.Position, 3);
+            Add(track, ChannelKind.Rotation, track.Euler, 3);
+            Add(track, ChannelKind.Scale, track.Scale, track.Scale?.Width == 1 ? 1 : 3);
+            Add(track, ChannelKind.Size, track.Size, 2);
+            Add(track, ChannelKind.Color, track.Color, 4);
+            Add(track, ChannelKind.Alpha, track.Alpha, 1);
+            Add(track, ChannelKind.Active, track.Active, 1);
+        }
+        events.Sort(static (a, b) => a.At.CompareTo(b.At));
+    }
+
+    /// <summary>
+    /// Adds each event once for each pass in which the time ran over it, however far it ran, with the passes since the
+    /// start of that time. What stands at the very start belongs to the first step.
+    /// </summary>
+    internal void CollectEvents(double before, double after, List<(Event Event, double After)> into)
+    {
+        if (events.Count == 0 || after <= before) return;
+        var last = Loop ? Math.Floor(after) : 0;
+        for (var pass = Loop ? Math.Floor(before) : 0; pass <= last; pass++)
+        {
+            foreach (var each in events)
+            {
+                var at = pass + each.At / 100;
+                if ((at > before || (at == 0 && before == 0)) && at <= after) into.Add((each, at - before));
+            }
+        }
+    }
+
+    private void Add(Track track, ChannelKind kind, MotionKeys? keys, int width)
+    {
+        if (keys is null) return;
+        if (keys.Width != width)
+        {
+            Mistake($"a key of {kind} has {width} numbers behind its percent, not {keys.Width}", track);
+            return;
+        }
+        _channels.Add(new ClipChannel(track.Path, kind, keys, Length, Loop, false, 0));
+        if (track.Lag != 0 && !Loop) Mistake("only a loop can have a lag", track);
+        if (track.Mirror.Length > 0) _channels.Add(new ClipChannel(track.Mirror, kind, keys, Length, Loop, true, track.Lag / 100));
+    }
+
+    /// <summary>What one object does. Nothing is written for what stays as it is.</summary>
+    public sealed class Track
+    {
+        /// <summary>The object's name, or a path such as "Chest/Lid" where names repeat. Empty for the player of the clip.</summary>
+        [Authored] public string Path { get; private set; } = "";
+
+        /// <summary>The object on the other side of the body that does the same as in a mirror.</summary>
+        [Authored] public string Mirror { get; private set; } = "";
+
+        /// <summary>How many percent of a pass the other side comes later.</summary>
+        [Authored] public float Lag { get; private set; }
+
+        [Authored] public MotionKeys? Position { get; private set; }
+
+        [Authored] public MotionKeys? Euler { get; private set; }
+
+        [Authored] public MotionKeys? Scale { get; private set; }
+
+        [Authored] public MotionKeys? Size { get; private set; }
+
+        [Authored] public MotionKeys? Color { get; private set; }
+
+        [Authored] public MotionKeys? Alpha { get; private set; }
+
+        /// <summary>0 switches the object off, 1 on.</summary>
+        [Authored] public MotionKeys? Active { get; private set; }
+    }
+
+    /// <summary>Calls a method of a component on the object that plays the clip, once in each pass.</summary>
+    public sealed class Event
+    {
+        /// <summary>Percent of the pass.</summary>
+        [Authored] public float At { get; private set; }
+
+        [Authored] public string Call { get; private set; } = "Call";
+
+        [Authored] public string Text { get; private set; } = "";
+    }
+}

@@ -1,0 +1,73 @@
+using System;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What a clip changes on an object.</summary>
+internal enum ChannelKind
+{
+    Position,
+    Rotation,
+    Scale,
+    Size,
+    Color,
+    Alpha,
+    Active,
+}
+
+/// <summary>One moving value of one object, sampled ahead so that playing costs next to nothing.</summary>
+internal sealed class ClipChannel
+{
+    private const float SamplesPerSecond = 60;
+
+    private readonly Vector4[] _samples;
+    private readonly bool _steps;
+
+    public ClipChannel(string path, ChannelKind kind, MotionKeys keys, float length, bool loop, bool mirrored, float lag)
+    {
+        Path = path;
+        Kind = kind;
+        _steps = kind == ChannelKind.Active;
+        var intervals = Math.Max(1, (int)MathF.Ceiling(length * SamplesPerSecond));
+        _samples = new Vector4[intervals + 1];
+        for (var i = 0; i <= intervals; i++)
+        {
+            var time = (float)i / intervals;
+            if (lag != 0) time = (time + 1 - lag) % 1;
+            var value = _steps ? keys.Step(time, loop) : keys.Evaluate(time, loop);
+            _samples[i] = Convert(value, keys.Width, mirrored);
+            if (i > 0 && kind == ChannelKind.Rotation && Vector4.Dot(_samples[i], _samples[i - 1]) < 0) _samples[i] = -_samples[i];
+        }
+    }
+
+    public string Path { get; }
+
+    public ChannelKind Kind { get; }
+
+    /// <summary>At a time from 0 to 1. A rotation comes without its length set to 1.</summary>
+    public Vector4 Sample(float time)
+    {
+        var place = Math.Clamp(time, 0, 1) * (_samples.Length - 1);
+        var index = Math.Min((int)place, _samples.Length - 2);
+        if (_steps) return _samples[(int)(place + 0.001f)];
+        return Vector4.Lerp(_samples[index], _samples[index + 1], place - index);
+    }
+
+    /// <summary>The other side of a body moves as in a mirror between left and right.</summary>
+    private Vector4 Convert(Vector4 value, int width, bool mirrored)
+    {
+        switch (Kind)
+        {
+            case ChannelKind.Rotation:
+                if (mirrored) (value.Y, value.Z) = (-value.Y, -value.Z);
+                var turn = Rotations.FromEuler(value.X, value.Y, value.Z);
+                return new Vector4(turn.X, turn.Y, turn.Z, turn.W);
+            case ChannelKind.Position when mirrored:
+                return value with { X = -value.X };
+            case ChannelKind.Scale when width == 1:
+                return new Vector4(value.X);
+            default:
+                return value;
+        }
+    }
+}

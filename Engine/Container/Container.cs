@@ -1,0 +1,140 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
+using System.Runtime.CompilerServices;
+
+namespace Engine;
+
+/// <summary>
+/// The services of one context: a scene, an object, or what code opens with <see cref="Child"/>. It sees its own
+/// bindings first, then those of its parents. What it binds gets its dependencies from here, whoever asks.
+/// </summary>
+public sealed class Container : Binder, IDisposable
+{
+    private readonly BindingTable _table;
+    private ConditionalWeakTable<SceneObject, SceneObject>? _seen;
+
+    /// <summary>A container without a scene, as tests and tools use it.</summary>
+    public Container(string name, Container? parent = null) : this(name, parent, null) { }
+
+    internal Container(string name, Container? parent, Scene? scene, bool forOneObject = false)
+    {
+        Name = name;
+        Parent = parent;
+        _table = new BindingTable(this);
+        Plain = new Injection(this, []);
+        Context = new Context(this, scene, forOneObject);
+        Contexts.Add(this);
+    }
+
+    public string Name { get; }
+
+    public Container? Parent { get; }
+
+    /// <summary>The one instance bound under that type, made now if nobody has asked before.</summary>
+    public T Get<T>(string? id = null)
+    {
+        if (TryGet(typeof(T), id, null, out var found)) return (T)found!;
+        throw Missing(typeof(T), id);
+    }
+
+    /// <summary>False when nothing is bound; a binding to none gives true and none.</summary>
+    public bool TryGet<T>([MaybeNullWhen(false)] out T found, string? id = null)
+    {
+        var bound = TryGet(typeof(T), id, null, out var value);
+        found = (T)value!;
+        return bound;
+    }
+
+    /// <summary>Everything bound under that type: ancestors first, each context in binding order.</summary>
+    public T[] GetAll<T>() => (T[])GetAll(typeof(T), null, null);
+
+    /// <summary>Makes an object that is not bound. Extras come before bindings, matched by type.</summary>
+    public T Create<T>(params object?[] extras) => (T)ClassPlan.Of(typeof(T)).Make(this, extras, null);
+
+    /// <summary>
+    /// Copies a template, gives the copy its services, wakes and enables it. Its own services and its start hooks
+    /// follow at the next start point, so the caller may still place and name it.
+    /// </summary>
+    public SceneObject Instantiate(SceneObject template, Transform? parent = null, params object?[] extras) =>
+        Copies.Instantiate(template, parent, copy => Composition.Compose(copy, this, extras));
+
+    /// <summary>The same by one of the template's components; gives its counterpart.</summary>
+    public T Instantiate<T>(T template, Transform? parent = null, params object?[] extras) where T : Component =>
+        Copies.Instantiate(template, parent, copy => Composition.Compose(copy, this, extras));
+
+    /// <summary>Gives an existing tree its services. A tree with installers gets a new context each time.</summary>
+    public void Inject(SceneObject item, params object?[] extras) => Composition.Compose(item, this, extras);
+
+    /// <summary>For pools: injects an instance only when this container first sees it.</summary>
+    public void InjectOnce(SceneObject item, params object?[] extras)
+    {
+        _seen ??= [];
+        if (_seen.TryAdd(item, item)) Inject(item, extras);
+    }
+
+    /// <summary>For one object that needs bindings of its own. It ends with the object made through it, or with its parent.</summary>
+    public Container Child(string? name = null) => new(name ?? Name, this, null, forOneObject: true);
+
+    /// <summary>Disposes what it made, last bound first; inner contexts before outer ones.</summary>
+    public void Dispose() => Context.End();
+
+    public override string ToString() => Parent is null ? Name : $"{Name} in {Parent}";
+
+    internal Context Context { get; }
+
+    internal IReadOnlyList<Binding> Bindings => _table.InOrder;
+
+    /// <summary>An injection without extras, shared by all components.</summary>
+    internal Injection Plain { get; }
+
+    internal int OpenBlock() => _table.OpenBlock();
+
+    internal void Add(Binding binding, int block, int number)
+    {
+        if (Context.Started) throw new ContainerException($"{this}: {Asking.Name(binding.Type)} is bound too late, the context has started");
+        binding.Place = (block, number);
+        _table.Add(binding);
+    }
+
+    internal bool Has(Type type, string? id, Type? consumer) => Find(type, id, consumer) is not null || type.IsArray;
+
+    internal bool TryGet(Type type, string? id, Type? consumer, out object? found)
+    {
+        if (Find(type, id, consumer) is { } binding)
+        {
+            found = binding.Resolve();
+            return true;
+        }
+        found = type.IsArray ? GetAll(type.GetElementType()!, id, consumer) : null;
+        return type.IsArray;
+    }
+
+    internal ContainerException Missing(Type type, string? id) =>
+        Asking.Fail(this, $"{Asking.Name(type)}{(id is null ? "" : $" \"{id}\"")} is not bound");
+
+    private protected override Container Owner => this;
+
+    private protected override Binding<T> Add<T>(Binding<T> binding)
+    {
+        Add(binding, OpenBlock(), 0);
+        return binding;
+    }
+
+    private Binding? Find(Type type, string? id, Type? consumer)
+    {
+        for (var at = this; at is not null; at = at.Parent)
+            if (at._table.Find(type, id, consumer) is { } found) return found;
+        return null;
+    }
+
+    private Array GetAll(Type type, string? id, Type? consumer)
+    {
+        var all = Array.CreateInstance(type, Fill(null, type, id, consumer));
+        Fill(all, type, id, consumer);
+        return all;
+    }
+
+    private int Fill(Array? into, Type type, string? id, Type? consumer) =>
+        _table.Fill(into, Parent?.Fill(into, type, id, consumer) ?? 0, type, id, consumer);
+}

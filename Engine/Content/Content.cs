@@ -1,0 +1,119 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
+using System.IO;
+
+namespace Engine;
+
+/// <summary>
+/// Everything authored, by asset id. A record is read once and then shared; a template is an object tree outside
+/// every scene, to be copied by <see cref="Copies"/>.
+/// </summary>
+public static partial class Content
+{
+    private static readonly Dictionary<string, EngineObject?> Loaded = new(StringComparer.Ordinal);
+    private static ContentIndex? _index;
+
+    internal static ContentIndex Index => _index ??= new ContentIndex(DefaultFolder());
+
+    /// <summary>Takes another folder than Assets/Content, or reads it anew. What was loaded before is forgotten.</summary>
+    public static void Open(string? folder = null)
+    {
+        Close();
+        _index = new ContentIndex(folder ?? DefaultFolder());
+    }
+
+    /// <summary>
+    /// The asset at once, or the component of that type on the root of a template. It is an error when there is none.
+    /// </summary>
+    public static T Get<T>(AssetReference asset) where T : class =>
+        TryGet<T>(asset, out var found) ? found : throw new ContentException($"there is no {typeof(T).Name} \"{asset}\"{Hint(asset.Id ?? "")}");
+
+    public static bool TryGet<T>(AssetReference asset, [NotNullWhen(true)] out T? found) where T : class
+    {
+        found = Find(asset.Id ?? "") is { } thing ? As(thing, typeof(T)) as T : null;
+        return found is not null;
+    }
+
+    /// <summary>Builds every asset, template and scene there is, without running any of it, and gives all mistakes.</summary>
+    public static IReadOnlyList<Mistake> Check()
+    {
+        Index.Prefetch();
+        foreach (var entry in Index.All())
+        {
+            if (entry.IsScene) Scenes.Read(entry);
+            else Find(entry.Id);
+        }
+        return Mistakes.All;
+    }
+
+    internal static EngineObject? Find(string id)
+    {
+        if (Loaded.TryGetValue(id, out var known)) return known;
+        return Index.Find(id) is { IsScene: false } entry ? Build(entry) : null;
+    }
+
+    /// <summary>The thing itself, or the component of a template's root that the type asks for.</summary>
+    internal static object? As(EngineObject thing, Type type) =>
+        type.IsInstanceOfType(thing) ? thing : thing is SceneObject item ? item.Get(type) : null;
+
+    /// <summary>Behind an id that names nothing: where an asset of that name lies, or a similar one of the same folder.</summary>
+    internal static string Hint(string id)
+    {
+        var cut = id.LastIndexOf('/') + 1;
+        if (Index.FindByName(id[cut..]) is [var moved, ..]) return $"; did you mean \"{moved.Id}\"?";
+        var names = new List<string>();
+        foreach (var entry in Index.All())
+            if (entry.Id.StartsWith(id[..cut], StringComparison.Ordinal)) names.Add(entry.Id[cut..]);
+        return Mistakes.Nearest(id[cut..], names) is { Length: > 0 } name ? $"; did you mean \"{id[..cut]}{name}\"?" : "";
+    }
+
+    internal static void Close()
+    {
+        Loaded.Clear();
+        Holders.Clear();
+        Remote = null;
+        Mistakes.Clear();
+        _index = null;
+    }
+
+    private static EngineObject? Build(ContentEntry entry)
+    {
+        if (entry.IsTemplate) return new TreeBuilder().Build(entry, root => Loaded[entry.Id] = root);
+        if (CreateAsset(entry) is not { } asset) return Loaded[entry.Id] = null;
+        asset.AssetId = entry.Id;
+        asset.Name = entry.Name;
+        asset.SourceFile = entry.File.FullPath;
+        Loaded[entry.Id] = asset;
+        Mistakes.Remember(asset, entry.File, entry.Element);
+        if (entry.Element is not null) new FieldReader(new Scope(entry.File)).Fill(asset, entry.Element, true, entry.IsInSheet ? ["name"] : []);
+        Guard.Run(asset, static asset => asset.Built());
+        return asset;
+    }
+
+    private static Asset? CreateAsset(ContentEntry entry)
+    {
+        if (entry.Element is null)
+        {
+            if (entry.File.IsText) return null;
+            if (ContentTypes.OfEnding(entry.File.Ending) is { } reader) return (Asset)Activator.CreateInstance(reader, true)!;
+            Mistakes.Add(new Mistake(entry.File.ShownPath, 0, "", $"nothing reads files that end in {entry.File.Ending}"));
+            return null;
+        }
+        if (ContentTypes.Find(entry.Element.Name.LocalName, typeof(Asset), out var problem) is { } type) return (Asset)Activator.CreateInstance(type, true)!;
+        Mistakes.Add(entry.File, entry.Element, problem);
+        return null;
+    }
+
+    /// <summary>Beside the program when it is installed, else in the repository that it was built from.</summary>
+    private static string DefaultFolder()
+    {
+        for (var at = new DirectoryInfo(AppContext.BaseDirectory); at is not null; at = at.Parent)
+            foreach (var folder in (string[])["Content", "Assets/Content"])
+                if (Directory.Exists(Path.Combine(at.FullName, folder))) return Path.Combine(at.FullName, folder);
+        return Path.Combine(AppContext.BaseDirectory, "Content");
+    }
+}
+
+/// <summary>Content that the program can't go on without is missing or broken.</summary>
+public sealed class ContentException(string message) : Exception(message);

@@ -1,0 +1,128 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Xml.Linq;
+
+namespace Engine;
+
+/// <summary>Sets authored fields from an element: attributes and inner elements carry the fields' names.</summary>
+internal sealed class FieldReader(Scope scope, SceneObject? self = null)
+{
+    /// <summary>All that the element says. A fresh object must get its required fields too.</summary>
+    public void Fill(object target, XElement element, bool fresh = true, params ReadOnlySpan<string> skipped)
+    {
+        FillFromAttributes(target, element, skipped);
+        var members = AuthoredMembers.Of(target.GetType());
+        var inner = members.Inner is null ? null : new ArrayList();
+        foreach (var part in element.Elements())
+        {
+            if (!members.TryFind(part.Name.LocalName, out var member) && inner is not null)
+            {
+                if (TryReadPart(ValueReader.ItemType(members.Inner!.Type)!, part, out var item)) inner.Add(item);
+            }
+            else if (member is null) ReportUnknown(members, target, part, part.Name.LocalName);
+            else if (TryReadElement(member.Type, part, out var value)) member.Set(target, value);
+        }
+        if (inner is { Count: > 0 }) members.Inner!.Set(target, ValueReader.MakeList(members.Inner.Type, ValueReader.ItemType(members.Inner.Type)!, inner));
+        if (!fresh) return;
+        foreach (var member in members.All)
+            if (member.Required && !IsGiven(element, member.Name)) Mistakes.Add(scope.File, element, $"needs {member.Name}");
+    }
+
+    public void FillFromAttributes(object target, XElement element, params ReadOnlySpan<string> skipped)
+    {
+        var members = AuthoredMembers.Of(target.GetType());
+        foreach (var attribute in element.Attributes())
+        {
+            var name = attribute.Name.LocalName;
+            if (skipped.Contains(name)) continue;
+            if (!members.TryFind(name, out var member)) ReportUnknown(members, target, attribute, name);
+            else if (TryReadText(member.Type, attribute.Value, attribute, out var value)) member.Set(target, value);
+        }
+    }
+
+    private bool TryReadText(Type type, string text, XObject at, out object? value)
+    {
+        if (ValueReader.TryRead(type, text, scope, self, out value, out var problem)) return true;
+        Mistakes.Add(scope.File, at, problem);
+        return false;
+    }
+
+    private bool TryReadElement(Type type, XElement element, out object? value)
+    {
+        if (ValueReader.ItemType(type) is { } item && (element.HasElements || element.IsEmpty))
+        {
+            value = ReadList(type, item, element);
+            return true;
+        }
+        if (!element.HasElements && !element.HasAttributes && ValueReader.IsText(type)) return TryReadText(type, element.Value.Trim(), element, out value);
+        // What may be of several classes names its own in one inner element.
+        if (type.IsAbstract)
+        {
+            var inner = new List<XElement>(element.Elements());
+            if (inner.Count == 1 && !element.HasAttributes) return TryReadPart(type, inner[0], out value);
+            Mistakes.Add(scope.File, element, $"expects one element that names a kind of {type.Name}");
+            value = null;
+            return false;
+        }
+        return TryMake(type, element, out value);
+    }
+
+    private object ReadList(Type type, Type item, XElement element)
+    {
+        var values = new ArrayList();
+        foreach (var part in element.Elements())
+            if (TryReadPart(item, part, out var value)) values.Add(value);
+        return ValueReader.MakeList(type, item, values);
+    }
+
+    /// <summary>An element that stands for itself: its name is a class, or Item for just what the list holds.</summary>
+    private bool TryReadPart(Type type, XElement element, out object? value)
+    {
+        var name = element.Name.LocalName;
+        if (name == "Item" || name == type.Name) return TryReadElement(type, element, out value);
+        value = null;
+        if (ContentTypes.Find(name, type, out var problem) is { } exact) return TryMake(exact, element, out value);
+        Mistakes.Add(scope.File, element, problem);
+        return false;
+    }
+
+    private bool TryMake(Type type, XElement element, out object? value)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        value = null;
+        if (AuthoredMembers.Of(type).All.Count == 0 && (element.HasElements || element.HasAttributes || ValueReader.IsText(type)))
+        {
+            Mistakes.Add(scope.File, element, ValueReader.IsText(type) ? "expects a text between its tags" : $"{type.Name} has no authored fields");
+            return false;
+        }
+        try
+        {
+            value = Activator.CreateInstance(type, true)!;
+        }
+        catch (MissingMethodException)
+        {
+            Mistakes.Add(scope.File, element, $"{type.Name} can't be made without arguments");
+            return false;
+        }
+        Fill(value, element);
+        Mistakes.Remember(value, scope.File, element);
+        return true;
+    }
+
+    private void ReportUnknown(AuthoredMembers members, object target, XObject at, string name)
+    {
+        var names = new List<string>();
+        foreach (var member in members.All) names.Add(member.Name);
+        Mistakes.Add(scope.File, at, $"{target.GetType().Name} has no field \"{name}\"{Mistakes.Hint(name, names)}");
+    }
+
+    private static bool IsGiven(XElement element, string name)
+    {
+        foreach (var attribute in element.Attributes())
+            if (attribute.Name.LocalName.Equals(name, StringComparison.OrdinalIgnoreCase)) return true;
+        foreach (var part in element.Elements())
+            if (part.Name.LocalName.Equals(name, StringComparison.OrdinalIgnoreCase)) return true;
+        return false;
+    }
+}

@@ -1,0 +1,179 @@
+using System;
+using System.Collections.Generic;
+using System.Xml.Linq;
+
+namespace Engine;
+
+/// <summary>
+/// Makes object trees as files describe them. First all objects and components of a tree are made, then their fields
+/// are set, so that each can point at any other. No hook runs meanwhile.
+/// </summary>
+internal sealed class TreeBuilder
+{
+    // Those of an object itself; all others belong to its transform.
+    private static readonly string[] OwnAttributes = ["name", "active", "layer", "template", "path"];
+
+    private readonly List<Job> _jobs = [];
+    private readonly List<string> _open = [];
+
+    /// <summary>All roots of a scene file, fields included.</summary>
+    public void Build(ContentEntry entry, Scene scene)
+    {
+        var scope = new Scope(entry.File);
+        foreach (var attribute in entry.Element!.Attributes())
+            if (attribute.Name.LocalName != "parent") Mistakes.Add(entry.File, attribute, "a scene has only a parent");
+        foreach (var element in entry.Element.Elements())
+        {
+            if (element.Name.LocalName is "Object" or "Rect" or "Use") scene.Adopt(Add(element, scope, 0));
+            else Mistakes.Add(entry.File, element, "a scene holds objects: <Object>, <Rect> or <Use>");
+        }
+        SetFields();
+    }
+
+    /// <summary>The tree of a template file, fields included. It is handed out before they are set, so that files may point at each other.</summary>
+    public SceneObject Build(ContentEntry template, Action<SceneObject> made)
+    {
+        var root = Add(template, 0);
+        made(root);
+        SetFields();
+        return root;
+    }
+
+    private SceneObject Add(ContentEntry template, int layer)
+    {
+        _open.Add(template.Id);
+        var root = Add(template.Element!, new Scope(template.File), layer, template.Name);
+        _open.RemoveAt(_open.Count - 1);
+        return root;
+    }
+
+    /// <summary>An &lt;Object&gt;, &lt;Rect&gt; or &lt;Use&gt; with all below it.</summary>
+    private SceneObject Add(XElement element, Scope scope, int layer, string name = "")
+    {
+        name = element.Attribute("name")?.Value ?? name;
+        SceneObject item;
+        if (element.Name.LocalName == "Use")
+        {
+            item = Copy(element, scope, layer);
+            if (name.Length > 0) item.Name = name;
+            ChangeLayer(item, element, scope);
+        }
+        else item = new SceneObject(name, element.Name.LocalName == "Rect") { Layer = ReadLayer(element, scope, layer) };
+        scope.Add(item);
+        AddParts(item, element, scope);
+        return item;
+    }
+
+    private void SetFields()
+    {
+        foreach (var job in _jobs)
+        {
+            var reader = new FieldReader(job.Scope, job.Item);
+            if (job.Target is Transform) reader.FillFromAttributes(job.Target, job.Element, OwnAttributes);
+            else reader.Fill(job.Target, job.Element, job.Fresh);
+        }
+        _jobs.Clear();
+    }
+
+    /// <summary>Components and children; on a copy they change what is there already, or come in addition.</summary>
+    private void AddParts(SceneObject item, XElement element, Scope scope)
+    {
+        var copied = element.Name.LocalName is "Use" or "Set";
+        if (element.Attribute("active") is { } active)
+        {
+            if (bool.TryParse(active.Value, out var on)) item.SetActiveSilently(on);
+            else Mistakes.Add(scope.File, active, $"expects true or false, not \"{active.Value}\"");
+        }
+        _jobs.Add(new Job(item.Transform, element, scope, item, false));
+        var seen = new Dictionary<Type, int>();
+        foreach (var part in element.Elements())
+        {
+            switch (part.Name.LocalName)
+            {
+                case "Object" or "Rect" or "Use":
+                    Add(part, scope, item.Layer).Transform.LinkSilently(item.Transform);
+                    break;
+                case "Set" when copied:
+                    Change(item, part, scope);
+                    break;
+                default:
+                    AddComponent(item, part, scope, copied ? seen : null);
+                    break;
+            }
+        }
+    }
+
+    private void AddComponent(SceneObject item, XElement element, Scope scope, Dictionary<Type, int>? seen)
+    {
+        if (ContentTypes.Find(element.Name.LocalName, typeof(Component), out var problem) is not { } type)
+        {
+            Mistakes.Add(scope.File, element, problem);
+            return;
+        }
+        Component? component = null;
+        if (seen is not null)
+        {
+            // The second element of a class means the second such component.
+            var index = seen[type] = seen.GetValueOrDefault(type, -1) + 1;
+            foreach (var candidate in item.Components)
+                if (candidate.GetType() == type && index-- == 0) component = candidate;
+        }
+        var fresh = component is null;
+        try
+        {
+            component ??= item.AddSilently(type);
+        }
+        catch (Exception failure)
+        {
+            Mistakes.Add(scope.File, element, $"can't be made: {(failure.InnerException ?? failure).Message}");
+            return;
+        }
+        _jobs.Add(new Job(component, element, scope, item, fresh));
+    }
+
+    private void Change(SceneObject copy, XElement element, Scope scope)
+    {
+        var item = copy;
+        foreach (var name in element.Attribute("path")?.Value.Split('/') ?? [])
+        {
+            if (Scope.FindBelow(item, name, out var problem) is not { } next)
+            {
+                Mistakes.Add(scope.File, element, problem);
+                return;
+            }
+            item = next;
+        }
+        ChangeLayer(item, element, scope);
+        AddParts(item, element, scope);
+    }
+
+    private SceneObject Copy(XElement element, Scope scope, int layer)
+    {
+        var id = element.Attribute("template")?.Value ?? "";
+        var template = Content.Index.Find(id);
+        if (template is { IsTemplate: true } && !_open.Contains(id)) return Add(template, layer);
+        Mistakes.Add(scope.File, element, template is null ? $"finds no template \"{id}\"{Content.Hint(id)}"
+            : template.IsTemplate ? $"\"{id}\" contains itself" : $"\"{id}\" is no template");
+        return new SceneObject(element.Attribute("name")?.Value ?? "", false);
+    }
+
+    /// <summary>What lay on the layer of the copy's root goes with it.</summary>
+    private static void ChangeLayer(SceneObject item, XElement element, Scope scope)
+    {
+        var (old, layer) = (item.Layer, ReadLayer(element, scope, item.Layer));
+        if (layer == old) return;
+        foreach (var transform in item.GetAllInChildren<Transform>())
+            if (transform.Object.Layer == old) transform.Object.Layer = layer;
+    }
+
+    /// <summary>An object without a layer of its own takes that of its parent.</summary>
+    private static int ReadLayer(XElement element, Scope scope, int above)
+    {
+        if (element.Attribute("layer") is not { } layer) return above;
+        if (Layers.TryFind(layer.Value, out var number)) return number;
+        Mistakes.Add(scope.File, layer, $"there is no layer \"{layer.Value}\"{Mistakes.Hint(layer.Value, Layers.Known)}");
+        return above;
+    }
+
+    private readonly record struct Job(Component Target, XElement Element, Scope Scope, SceneObject Item, bool Fresh);
+}

@@ -1,0 +1,111 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>
+/// An event that content wires to operations by name, and code to its own listeners. Authored entries come first;
+/// listeners may come and go while it is raised.
+/// </summary>
+public abstract class AuthoredEventBase
+{
+    internal AuthoredCall[] Calls = [];
+
+    public bool HasAuthored => Calls.Length > 0;
+
+    /// <summary>The objects and components that the authored entries call.</summary>
+    public IEnumerable<EngineObject> AuthoredTargets
+    {
+        get
+        {
+            foreach (var call in Calls) yield return call.Target;
+        }
+    }
+
+    /// <summary>What the event hands over, if anything.</summary>
+    internal virtual Type? ArgumentType => null;
+
+    /// <summary>A copy for another object tree: its entries, but not the listeners of code.</summary>
+    internal AuthoredEventBase CopyAuthored(Func<EngineObject, EngineObject> turn)
+    {
+        var copy = (AuthoredEventBase)Activator.CreateInstance(GetType())!;
+        copy.Calls = Array.ConvertAll(Calls, call => call with
+        {
+            Target = turn(call.Target),
+            Constant = call.Constant is EngineObject thing ? turn(thing) : call.Constant,
+        });
+        return copy;
+    }
+
+    internal void RunAuthored(object? argument)
+    {
+        foreach (var call in Calls)
+        {
+            if (!call.Target.IsAlive()) continue;
+            try
+            {
+                call.Run(argument);
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, call.Target);
+            }
+        }
+    }
+}
+
+/// <inheritdoc/>
+public sealed class AuthoredEvent : AuthoredEventBase
+{
+    private Action? _listeners;
+
+    public void Add(Action listener) => _listeners += listener;
+
+    public void Remove(Action listener) => _listeners -= listener;
+
+    /// <summary>Forgets the listeners that code added.</summary>
+    public void Clear() => _listeners = null;
+
+    public void Invoke()
+    {
+        RunAuthored(null);
+        foreach (var listener in Delegate.EnumerateInvocationList(_listeners)) Guard.Run(listener, static listener => listener());
+    }
+}
+
+/// <summary>An event that hands over a value. An authored entry without a constant receives it.</summary>
+public sealed class AuthoredEvent<T> : AuthoredEventBase
+{
+    private Action<T>? _listeners;
+
+    internal override Type ArgumentType => typeof(T);
+
+    public void Add(Action<T> listener) => _listeners += listener;
+
+    public void Remove(Action<T> listener) => _listeners -= listener;
+
+    /// <summary>Forgets the listeners that code added.</summary>
+    public void Clear() => _listeners = null;
+
+    public void Invoke(T value)
+    {
+        if (Calls.Length > 0) RunAuthored(value);
+        foreach (var listener in Delegate.EnumerateInvocationList(_listeners))
+        {
+            try
+            {
+                listener(value);
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, listener.Target);
+            }
+        }
+    }
+}
+
+/// <summary>One authored entry: whom to call, and the constant that replaces the event's own value.</summary>
+internal sealed record AuthoredCall(EngineObject Target, CallableMethod Method, bool HasConstant, object? Constant)
+{
+    public void Run(object? argument) => Method.Run(Target, HasConstant ? Constant : argument);
+}

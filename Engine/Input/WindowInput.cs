@@ -1,0 +1,51 @@
+using System;
+using System.Numerics;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>
+/// Hands on what happens at the window. Only changes are handed on, so a key that code holds down stays down.
+/// </summary>
+internal static class WindowInput
+{
+    private static readonly Key[] Keys = Enum.GetValues<Key>();
+    private static readonly MouseButton[] Buttons = Enum.GetValues<MouseButton>();
+    private static Vector2 _mouse;
+
+    public static void Read()
+    {
+        if (!Window.IsOpen) return;
+        // The queue also knows keys that came up again before anybody looked.
+        for (var tapped = Raylib.GetKeyPressed(); tapped != 0; tapped = Raylib.GetKeyPressed())
+        {
+            if (!Enum.IsDefined((Key)tapped) || Raylib.IsKeyDown((KeyboardKey)tapped)) continue;
+            Input.Press((Key)tapped);
+            Input.Release((Key)tapped);
+        }
+        foreach (var key in Keys)
+        {
+            if (Raylib.IsKeyPressed((KeyboardKey)key)) Input.Press(key);
+            else if (Raylib.IsKeyReleased((KeyboardKey)key)) Input.Release(key);
+        }
+        ReadMouse();
+    }
+
+    private static void ReadMouse()
+    {
+        var mouse = Raylib.GetMousePosition();
+        if (mouse != _mouse)
+        {
+            _mouse = mouse;
+            var pixels = (float)Window.Width / Math.Max(Raylib.GetScreenWidth(), 1);
+            Input.MoveMouse(new Vector2(mouse.X * pixels, Window.Height - mouse.Y * pixels));
+        }
+        foreach (var button in Buttons)
+        {
+            if (Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button)) Input.Press(button);
+            else if (Raylib.IsMouseButtonReleased((Raylib_cs.MouseButton)button)) Input.Release(button);
+        }
+        var wheel = Raylib.GetMouseWheelMoveV();
+        if (wheel != Vector2.Zero) Input.TurnWheel(wheel);
+    }
+}

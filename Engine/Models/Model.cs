@@ -1,0 +1,32 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>
+/// A mesh written as a recipe of coloured, bevelled shapes. Each shape stands on its own base: <c>at</c> is the middle
+/// of its underside. A colour is "#D9A06B" or a name from <c>paints</c>, which whoever uses the model can change.
+/// </summary>
+public sealed class Model : Mesh
+{
+    /// <summary>Colours by name, such as "wall #D9A06B, trim #F2E7D5".</summary>
+    [Authored]
+    internal Models.Paints Paints { get; set; } = Models.Paints.None;
+
+    /// <summary>The joints that may move it. Parts inside &lt;On joint="Head"&gt; hang on that joint.</summary>
+    [Authored]
+    public Skeleton? Skeleton { get; set; }
+
+    [Authored(Inner = true)]
+    internal List<Models.Shape> Shapes { get; set; } = [];
+
+    protected internal override void Built() => _ = Data;
+
+    private protected override MeshData Load()
+    {
+        var builder = new Models.ModelBuilder(Skeleton);
+        var scope = new Models.BuildScope(Paints, (text, part) => Mistake(text, part));
+        foreach (var shape in Shapes) shape.Build(builder, scope);
+        return builder.Finish();
+    }
+}

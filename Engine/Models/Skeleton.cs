@@ -1,0 +1,76 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>One joint of a skeleton; its place is that of the resting figure, seen from the joint above it.</summary>
+[Authored]
+public sealed class Joint
+{
+    public string Name = "";
+    public Vector3 At;
+    public Vector3 Turn;
+
+    [Authored(Inner = true)]
+    public List<Joint> Joints = [];
+}
+
+/// <summary>The joints that figures, their clothes and their motions share. Their order is that in which they are written.</summary>
+public sealed class Skeleton : Asset
+{
+    private readonly List<Joint> _all = [];
+    private readonly List<int> _parents = [];
+    private Matrix4x4[] _places = [];
+
+    [Authored(Inner = true)]
+    public List<Joint> Joints { get; set; } = [];
+
+    /// <summary>A joint comes before those that hang on it.</summary>
+    public IReadOnlyList<Joint> All
+    {
+        get
+        {
+            if (_all.Count == 0) Collect();
+            return _all;
+        }
+    }
+
+    /// <summary>-1 when there is none of that name.</summary>
+    public int IndexOf(string joint)
+    {
+        for (var i = 0; i < All.Count; i++)
+            if (All[i].Name == joint) return i;
+        return -1;
+    }
+
+    /// <summary>The number of the joint above, or -1.</summary>
+    public int ParentOf(int joint) => All.Count > joint ? _parents[joint] : -1;
+
+    /// <summary>The joint's place in the resting figure.</summary>
+    public Matrix4x4 PlaceOf(int joint) => All.Count > joint ? _places[joint] : Matrix4x4.Identity;
+
+    protected internal override void Built()
+    {
+        if (All.Count == 0) Mistake("has no joints");
+        for (var i = 0; i < All.Count; i++)
+            if (IndexOf(All[i].Name) != i) Mistake($"has two joints called \"{All[i].Name}\"", All[i]);
+    }
+
+    private void Collect()
+    {
+        var places = new List<Matrix4x4>();
+        foreach (var joint in Joints) Add(joint, -1, Matrix4x4.Identity);
+        _places = [.. places];
+
+        void Add(Joint joint, int parent, Matrix4x4 above)
+        {
+            var place = Matrix4x4.CreateFromQuaternion(Rotations.FromEuler(joint.Turn)) * Matrix4x4.CreateTranslation(joint.At) * above;
+            var index = _all.Count;
+            _all.Add(joint);
+            _parents.Add(parent);
+            places.Add(place);
+            foreach (var below in joint.Joints) Add(below, index, place);
+        }
+    }
+}

@@ -1,0 +1,102 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Engine.Models;
+
+/// <summary>
+/// A body with flat faces and rounded edges. Each face is drawn in by the width of the bevel; strips join it to its
+/// neighbours. They use the corners of both faces, so light runs smoothly around the edge at no cost in corners.
+/// </summary>
+internal sealed class Solid
+{
+    private readonly Vector3[] _corners;
+    private readonly int[][] _faces;
+    private readonly Vector3[] _normals;
+    private readonly Dictionary<(int From, int To), (int Face, int Place)> _edges = [];
+
+    /// <summary>Each face names its corners clockwise, as seen from outside.</summary>
+    public Solid(Vector3[] corners, params int[][] faces)
+    {
+        (_corners, _faces, _normals) = (corners, faces, new Vector3[faces.Length]);
+        for (var f = 0; f < faces.Length; f++)
+        {
+            var face = faces[f];
+            var sum = Vector3.Zero;
+            for (var i = 0; i < face.Length; i++)
+            {
+                _edges[(face[i], face[(i + 1) % face.Length])] = (f, i);
+                if (i >= 2) sum += Vector3.Cross(corners[face[i - 1]] - corners[face[0]], corners[face[i]] - corners[face[0]]);
+            }
+            _normals[f] = Vector3.Normalize(sum);
+        }
+    }
+
+    public void Build(ModelBuilder into, float bevel, Func<Vector3, Color> color)
+    {
+        bevel = MathF.Min(bevel, ShortestEdge() * 0.45f);
+        var open = new bool[_faces.Length];
+        for (var f = 0; f < _faces.Length; f++) open[f] = into.IsOnGround(_corners[_faces[f][0]], _normals[f]);
+        var vertices = new int[_faces.Length][];
+        for (var f = 0; f < _faces.Length; f++)
+        {
+            if (open[f]) continue;
+            vertices[f] = new int[_faces[f].Length];
+            for (var i = 0; i < _faces[f].Length; i++)
+            {
+                var at = bevel > 0 ? Inset(f, i, bevel, open) : _corners[_faces[f][i]];
+                vertices[f][i] = into.AddVertex(at, _normals[f], color(_corners[_faces[f][i]]));
+            }
+            into.AddPolygon(vertices[f]);
+        }
+        if (bevel <= 0) return;
+        foreach (var ((from, to), (face, place)) in _edges)
+        {
+            if (from > to || !_edges.TryGetValue((to, from), out var other) || open[face] || open[other.Face]) continue;
+            var (near, far) = (vertices[face], vertices[other.Face]);
+            into.AddPolygon(near[place], far[(other.Place + 1) % far.Length], far[other.Place], near[(place + 1) % near.Length]);
+        }
+        for (var corner = 0; corner < _corners.Length; corner++) CloseCorner(into, corner, vertices, open);
+    }
+
+    /// <summary>The corner of a face moved inwards from both of its edges, but not from one with nothing behind it.</summary>
+    private Vector3 Inset(int f, int i, float bevel, bool[] open)
+    {
+        var face = _faces[f];
+        var (before, at, after) = (face[(i + face.Length - 1) % face.Length], face[i], face[(i + 1) % face.Length]);
+        var first = Vector3.Normalize(Vector3.Cross(_normals[f], _corners[at] - _corners[before]));
+        var second = Vector3.Normalize(Vector3.Cross(_normals[f], _corners[after] - _corners[at]));
+        var (a, b) = (Width(before, at), Width(at, after));
+        var cosine = Vector3.Dot(first, second);
+        if (cosine > 0.999f) return _corners[at] + first * MathF.Max(a, b);
+        var scale = 1 / MathF.Max(1 - cosine * cosine, 0.2f);
+        return _corners[at] + first * ((a - cosine * b) * scale) + second * ((b - cosine * a) * scale);
+
+        float Width(int from, int to) => _edges.TryGetValue((to, from), out var neighbour) && !open[neighbour.Face] ? bevel : 0;
+    }
+
+    private void CloseCorner(ModelBuilder into, int corner, int[][] vertices, bool[] open)
+    {
+        Span<int> around = stackalloc int[16];
+        var count = 0;
+        var start = -1;
+        for (var f = 0; f < _faces.Length && start < 0; f++)
+            if (Array.IndexOf(_faces[f], corner) >= 0) start = f;
+        for (var face = start; face >= 0 && count < around.Length;)
+        {
+            var place = Array.IndexOf(_faces[face], corner);
+            if (!open[face]) around[count++] = vertices[face][place];
+            // Across the edge that leaves the corner lies the next face.
+            var next = _faces[face][(place + 1) % _faces[face].Length];
+            face = _edges.TryGetValue((next, corner), out var neighbour) && neighbour.Face != start ? neighbour.Face : -1;
+        }
+        if (count >= 3) into.AddPolygon(around[..count]);
+    }
+
+    private float ShortestEdge()
+    {
+        var shortest = float.MaxValue;
+        foreach (var (from, to) in _edges.Keys) shortest = MathF.Min(shortest, Vector3.Distance(_corners[from], _corners[to]));
+        return shortest;
+    }
+}

@@ -1,0 +1,38 @@
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>What the air of a place looks like: the light of its sky and its haze. The one switched on last counts.</summary>
+public sealed class Atmosphere : Component
+{
+    private static readonly List<Atmosphere> All = [];
+    private static readonly Atmosphere Standard = new();
+
+    internal static Atmosphere Current => All.Count > 0 ? All[^1] : Standard;
+
+    /// <summary>Falls on what faces up.</summary>
+    [Authored]
+    public Color SkyLight { get; set; } = new(0.50f, 0.58f, 0.70f);
+
+    /// <summary>Comes back from the ground.</summary>
+    [Authored]
+    public Color GroundLight { get; set; } = new(0.34f, 0.33f, 0.42f);
+
+    [Authored]
+    public Color Haze { get; set; } = new(0.72f, 0.80f, 0.88f);
+
+    /// <summary>How much of a far thing it covers at most.</summary>
+    [Authored]
+    public float HazeAmount { get; set; } = 0.85f;
+
+    /// <summary>In metres from the camera.</summary>
+    [Authored]
+    public float HazeStart { get; set; } = 45;
+
+    [Authored]
+    public float HazeEnd { get; set; } = 220;
+
+    protected internal override void Enabling() => All.Add(this);
+
+    protected internal override void Disabling() => All.Remove(this);
+}

@@ -1,0 +1,57 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Shows a mesh that bends with its bones.</summary>
+public sealed class SkinnedRenderer : Renderer
+{
+    internal static readonly List<SkinnedRenderer> All = [];
+
+    private Transform[] _bones = [];
+
+    [Authored]
+    public Mesh? SharedMesh { get; set; }
+
+    /// <summary>In the order of the mesh's bind poses.</summary>
+    [Authored]
+    public Transform[] Bones { get => _bones; set => _bones = value; }
+
+    /// <summary>The bone that carries the whole figure; the first one if none is named.</summary>
+    [Authored]
+    public Transform? RootBone { get; set; }
+
+    /// <summary>That of the resting figure around its root bone, with room for its limbs.</summary>
+    public override Bounds Bounds
+    {
+        get
+        {
+            if (SharedMesh is not { } mesh || mesh.Bounds.IsEmpty) return Bounds.Empty;
+            var root = RootBone ?? (_bones.Length > 0 ? _bones[0] : Transform);
+            var index = Array.IndexOf(_bones, root);
+            var place = index >= 0 && index < mesh.BindPoses.Length ? mesh.BindPoses[index] * root.ToWorld : root.ToWorld;
+            return mesh.Bounds.Grown(mesh.Bounds.Size.Y * 0.3f).Transformed(place);
+        }
+    }
+
+    public override int SlotCount => SharedMesh?.SubMeshCount ?? 1;
+
+    protected internal override void Enabling() => All.Add(this);
+
+    protected internal override void Disabling() => All.Remove(this);
+
+    /// <summary>For each bone three rows that lead from the resting mesh into the world.</summary>
+    internal void WriteBones(Span<Vector4> rows)
+    {
+        var poses = SharedMesh!.BindPoses;
+        var count = Math.Min(Math.Min(poses.Length, _bones.Length), rows.Length / 3);
+        for (var i = 0; i < count; i++)
+        {
+            var m = _bones[i].IsAlive() ? poses[i] * _bones[i].ToWorld : default;
+            rows[i * 3] = new Vector4(m.M11, m.M21, m.M31, m.M41);
+            rows[i * 3 + 1] = new Vector4(m.M12, m.M22, m.M32, m.M42);
+            rows[i * 3 + 2] = new Vector4(m.M13, m.M23, m.M33, m.M43);
+        }
+    }
+}

@@ -1,0 +1,87 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>What a program for surfaces must be able to do. Each combination is compiled when it is first drawn.</summary>
+[Flags]
+internal enum SurfaceKind
+{
+    Still = 1,
+    Instanced = 2,
+    Skinned = 4,
+    Depth = 8,
+    Textured = 16,
+    Unlit = 32,
+    Transparent = 64,
+    TwoSided = 128,
+}
+
+internal static class SurfacePrograms
+{
+    public const int MaxBones = 80;
+
+    private static readonly Dictionary<SurfaceKind, ShaderProgram> Usual = [];
+    private static readonly Dictionary<string, string> Texts = [];
+
+    public static SurfaceKind KindOf(Material material, Texture? texture) =>
+        (texture is null ? 0 : SurfaceKind.Textured) | (material.Unlit ? SurfaceKind.Unlit : 0)
+        | (material.Transparent ? SurfaceKind.Transparent : 0) | (material.TwoSided ? SurfaceKind.TwoSided : 0);
+
+    public static ShaderProgram Get(SurfaceKind kind, Shader? shader = null)
+    {
+        if ((kind & SurfaceKind.Depth) != 0) (kind, shader) = (kind & (SurfaceKind.Depth | SurfaceKind.Still | SurfaceKind.Instanced | SurfaceKind.Skinned), null);
+        var known = shader?.Programs ?? Usual;
+        if (!known.TryGetValue(kind, out var program)) known.Add(kind, program = Build(kind, shader));
+        return program;
+    }
+
+    /// <summary>Makes the card ready for surfaces of a material, with the values of one renderer over it.</summary>
+    public static ShaderProgram Use(SurfaceKind how, Material material, MaterialValues? own = null)
+    {
+        var program = Get(how | KindOf(material, own?.GetTexture(Material.TextureName) ?? material.Texture), material.Shader);
+        program.Use();
+        var slot = ShadowMap.Slot + 1;
+        Give(program, material.Values, ref slot);
+        if (own is not null) Give(program, own, ref slot);
+        Gpu.SetState(material.Transparent ? BlendMode.Alpha : BlendMode.Opaque, material.Transparent ? DepthMode.Test : DepthMode.TestAndWrite, !material.TwoSided);
+        return program;
+    }
+
+    private static void Give(ShaderProgram program, MaterialValues values, ref int slot)
+    {
+        foreach (var (name, value) in values.Numbers)
+            if (name is not (Material.ColorName or Material.FlashName)) program.Set(name, value);
+        foreach (var (name, texture) in values.Textures)
+            if (texture.IsAlive()) program.Set(name, slot++, texture);
+    }
+
+    /// <summary>After a change of quality, or when the window is gone.</summary>
+    public static void Clear()
+    {
+        foreach (var program in Usual.Values) program.Dispose();
+        Usual.Clear();
+    }
+
+    public static string Read(string file)
+    {
+        if (Texts.TryGetValue(file, out var text)) return text;
+        using var stream = typeof(SurfacePrograms).Assembly.GetManifestResourceStream(file)
+            ?? throw new InvalidOperationException($"the engine was built without {file}");
+        return Texts[file] = new StreamReader(stream, Encoding.UTF8).ReadToEnd();
+    }
+
+    private static ShaderProgram Build(SurfaceKind kind, Shader? shader)
+    {
+        var head = new StringBuilder();
+        foreach (var flag in Enum.GetValues<SurfaceKind>())
+            if ((kind & flag) != 0) head.Append("#define ").Append(flag == SurfaceKind.TwoSided ? "TWO_SIDED" : flag.ToString().ToUpperInvariant()).Append('\n');
+        head.Append($"#define MAX_BONES {MaxBones}\n#define SHADOW_TAPS {Quality.ShadowTaps}\n#define SHADOW_STEP {ShadowMap.Softness:0.0####}\n");
+        if (shader is not null) head.Append("#define CUSTOM\n");
+        head.Append(Read("Frame.glsl"));
+        var fragment = (kind & SurfaceKind.Depth) != 0 ? Read("DepthFragment.glsl") : Read("WorldFragment.glsl").Replace("\nSHADE\n", $"\n{shader?.Text}\n");
+        return new ShaderProgram(shader?.Name ?? $"surface ({kind})", head + Read("WorldVertex.glsl"), head + fragment);
+    }
+}

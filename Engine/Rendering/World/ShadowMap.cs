@@ -1,0 +1,111 @@
+using System;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// How far the sun sees, around the place that a camera looks at. The map keeps its size and moves only by whole
+/// texels while the camera moves, so that the edges of shadows stand still.
+/// </summary>
+internal sealed unsafe class ShadowMap : IDisposable
+{
+    public const int Slot = 0;
+
+    /// <summary>The most of the view that gets shadows, in metres.</summary>
+    private const float Reach = 90;
+
+    /// <summary>Casters this far above the view still throw their shadows into it.</summary>
+    private const float Above = 80;
+
+    private readonly uint _texture;
+    private readonly uint _frame;
+    private readonly int _size;
+
+    public ShadowMap(int size)
+    {
+        _size = size;
+        uint texture, frame;
+        Gl.GenTextures(1, &texture);
+        Gpu.Bind(Slot, texture);
+        Gl.TexImage2D(Gl.Texture2D, 0, Gl.DepthComponent24, size, size, 0, Gl.DepthComponent, Gl.UnsignedInt, null);
+        Gl.TexParameteri(Gl.Texture2D, Gl.MinFilter, Gl.Linear);
+        Gl.TexParameteri(Gl.Texture2D, Gl.MagFilter, Gl.Linear);
+        Gl.TexParameteri(Gl.Texture2D, Gl.WrapS, Gl.ClampToEdge);
+        Gl.TexParameteri(Gl.Texture2D, Gl.WrapT, Gl.ClampToEdge);
+        Gl.TexParameteri(Gl.Texture2D, Gl.CompareMode, Gl.CompareRefToTexture);
+        Gl.TexParameteri(Gl.Texture2D, Gl.CompareFunc, (int)Gl.LessOrEqual);
+        Gl.GenFramebuffers(1, &frame);
+        Gl.BindFramebuffer(Gl.Framebuffer, frame);
+        Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.DepthAttachment, Gl.Texture2D, texture, 0);
+        Gl.DrawBuffer(Gl.Zero);
+        Gl.ReadBuffer(Gl.Zero);
+        (_texture, _frame) = (texture, frame);
+    }
+
+    /// <summary>How far apart the samples of a soft edge lie, as a part of the map.</summary>
+    public static float Softness => 1.4f / Quality.ShadowSize;
+
+    /// <summary>From the sun's view, -1 to 1, to the map, 0 to 1.</summary>
+    public static readonly Matrix4x4 ToTexture = Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
+
+    public int Size => _size;
+
+    /// <summary>The sun's view of what the camera sees; gives the side of one texel in metres.</summary>
+    public float Fit(Camera camera, Vector3 toSun, out Matrix4x4 view)
+    {
+        var (center, radius) = FindView(camera);
+        var turn = Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(Rotations.Look(-toSun)));
+        var texel = radius * 2 / _size;
+        var at = Vector3.Transform(center, turn);
+        at.X = MathF.Floor(at.X / texel) * texel;
+        at.Y = MathF.Floor(at.Y / texel) * texel;
+        var depth = radius * 2 + Above;
+        view = turn * Matrix4x4.CreateTranslation(-at + new Vector3(0, 0, Above / 2))
+            * Matrix4x4.CreateScale(1 / radius, 1 / radius, 2 / depth);
+        return texel;
+    }
+
+    public void Begin()
+    {
+        Gl.BindFramebuffer(Gl.Framebuffer, _frame);
+        Gl.Viewport(0, 0, _size, _size);
+        Gpu.SetState(BlendMode.Opaque, DepthMode.TestAndWrite, false);
+        Gl.Clear(Gl.DepthBit);
+        Gl.Enable(Gl.PolygonOffsetFill);
+        Gl.PolygonOffset(1.5f, 2);
+    }
+
+    public void End()
+    {
+        Gl.Disable(Gl.PolygonOffsetFill);
+        Gpu.Bind(Slot, _texture);
+    }
+
+    public void Dispose()
+    {
+        if (!Window.IsOpen) return;
+        var (texture, frame) = (_texture, _frame);
+        Gl.DeleteTextures(1, &texture);
+        Gl.DeleteFramebuffers(1, &frame);
+    }
+
+    /// <summary>A ball around the part of the ground that is in view. Its size doesn't depend on where the camera turns.</summary>
+    private static (Vector3 Center, float Radius) FindView(Camera camera)
+    {
+        Span<Vector3> corners = stackalloc Vector3[8];
+        var center = Vector3.Zero;
+        for (var i = 0; i < 4; i++)
+        {
+            var ray = camera.ScreenToRay(new Vector2((i & 1) * camera.PixelWidth, (i >> 1) * camera.PixelHeight));
+            var toGround = ray.Direction.Y < -0.01f ? -ray.Origin.Y / ray.Direction.Y : Reach;
+            var end = Math.Clamp(toGround, 5, Reach);
+            corners[i * 2] = ray.At(end);
+            // Roofs and heads in front of the ground are in view as well.
+            corners[i * 2 + 1] = ray.At(MathF.Max(end - 12 / MathF.Max(-ray.Direction.Y, 0.3f), 0));
+            center += (corners[i * 2] + corners[i * 2 + 1]) / 8;
+        }
+        var radius = 0f;
+        foreach (var corner in corners) radius = MathF.Max(radius, Vector3.Distance(corner, center));
+        return (center, MathF.Ceiling(radius));
+    }
+}

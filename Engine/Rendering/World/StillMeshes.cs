@@ -1,0 +1,94 @@
+using System;
+
+namespace Engine;
+
+/// <summary>
+/// Everything plain that doesn't move, in one buffer and in the places where it stands: what a camera sees of it is
+/// drawn by a single call.
+/// </summary>
+internal sealed class StillMeshes : IDisposable
+{
+    private const int LeastWaste = 200_000;
+
+    private readonly StillBuffer _buffer = new();
+    private Entry[] _entries = new Entry[256];
+    private int[] _counts = new int[256];
+    private nint[] _offsets = new nint[256];
+    private int _count;
+    private int _wasted;
+
+    public int TriangleCount => (_buffer.IndexCount - _wasted) / 3;
+
+    /// <summary>Gives the number by which it can be removed.</summary>
+    public int Add(MeshRenderer owner)
+    {
+        var (mesh, world) = (owner.Mesh!.Data, owner.Transform.ToWorld);
+        var firstVertex = (uint)_buffer.VertexCount;
+        var entry = new Entry { Owner = owner, First = _buffer.IndexCount, Bounds = mesh.Bounds.Transformed(world) };
+        MeshVertex.Pack(mesh, _buffer.AddVertices(mesh.Vertices.Length), world);
+        for (var slot = 0; slot < mesh.Triangles.Length; slot++)
+        {
+            if (!Scenery.CanMerge(owner, slot)) continue;
+            var triangles = mesh.Triangles[slot];
+            var indices = _buffer.AddIndices(triangles.Length);
+            for (var i = 0; i < indices.Length; i++) indices[i] = firstVertex + (uint)triangles[i];
+            entry.Count += triangles.Length;
+        }
+        if (_count == _entries.Length)
+        {
+            Array.Resize(ref _entries, _count * 2);
+            Array.Resize(ref _counts, _count * 2);
+            Array.Resize(ref _offsets, _count * 2);
+        }
+        _entries[_count] = entry;
+        return _count++;
+    }
+
+    public void Remove(int number)
+    {
+        ref var entry = ref _entries[number];
+        _wasted += entry.Count;
+        entry.Owner = null;
+    }
+
+    public void Draw(in PassView view)
+    {
+        if (_wasted > LeastWaste && _wasted > _buffer.IndexCount / 2) Compact();
+        _buffer.Upload();
+        var (runs, end) = (0, -1);
+        for (var i = 0; i < _count; i++)
+        {
+            ref var entry = ref _entries[i];
+            if (entry.Owner is null || !view.Sees(entry.Owner, entry.Bounds)) continue;
+            if (!view.ForShadow) entry.Owner.MarkSeen();
+            if (entry.First == end) _counts[runs - 1] += entry.Count;
+            else
+            {
+                _offsets[runs] = entry.First * sizeof(uint);
+                _counts[runs++] = entry.Count;
+            }
+            end = entry.First + entry.Count;
+        }
+        _buffer.Draw(_counts.AsSpan(0, runs), _offsets.AsSpan(0, runs));
+    }
+
+    public void Dispose() => _buffer.Dispose();
+
+    /// <summary>Closes the gaps that removed things left.</summary>
+    private void Compact()
+    {
+        var old = _entries.AsSpan(0, _count).ToArray();
+        _buffer.Clear();
+        _count = _wasted = 0;
+        foreach (var entry in old)
+            if (entry.Owner is { } owner) owner.Place.Still = Add(owner);
+    }
+
+    private struct Entry
+    {
+        public MeshRenderer? Owner;
+        public Bounds Bounds;
+        public int First;
+        public int Count;
+    }
+}

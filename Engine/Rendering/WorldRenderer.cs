@@ -1,0 +1,134 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>Draws what the cameras see: first those with a picture of their own, then those of the window.</summary>
+internal static class WorldRenderer
+{
+    private static readonly List<Camera> Cameras = [];
+    private static readonly TransparentQueue Transparent = new();
+    private static FrameUniforms? _frame;
+    private static SkinnedMeshes? _figures;
+    private static ShadowMap? _shadows;
+    private static RenderTarget? _screen;
+    private static bool _drawn;
+
+    public static void Start()
+    {
+        FrameLoop.Add(FramePhase.RenderTargets, static () => RenderAll(true));
+        FrameLoop.Add(FramePhase.RenderWorld, static () =>
+        {
+            RenderAll(false);
+            if (_drawn) _screen?.Present();
+            _drawn = false;
+        });
+    }
+
+    /// <summary>Everything on the card goes with the window.</summary>
+    public static void Stop()
+    {
+        Scenery.Clear();
+        SurfacePrograms.Clear();
+        _frame?.Dispose();
+        _figures?.Dispose();
+        _shadows?.Dispose();
+        _screen?.Dispose();
+        Transparent.Clear();
+        (_frame, _figures, _shadows, _screen) = (null, null, null, null);
+    }
+
+    public static void Add(Camera camera) => Cameras.Add(camera);
+
+    public static void Remove(Camera camera) => Cameras.Remove(camera);
+
+    public static void Render(Camera camera)
+    {
+        if (!Window.IsOpen) return;
+        _frame ??= new FrameUniforms();
+        _figures ??= new SkinnedMeshes();
+        Scenery.Update();
+        _figures.Upload();
+        var target = camera.Target ?? FitScreen();
+        _frame.SetCamera(camera, target.Width, target.Height);
+        DrawShadows(camera, _frame, _figures);
+        _frame.SetView(camera.View * camera.Projection * RenderTarget.Flip);
+        _frame.Upload();
+        using var drawing = target.Begin();
+        Draw(camera, _figures);
+        _drawn |= camera.Target is null;
+    }
+
+    private static void RenderAll(bool intoTargets)
+    {
+        Cameras.Sort(static (a, b) => a.DrawOrder != b.DrawOrder ? a.DrawOrder.CompareTo(b.DrawOrder) : a.Created.CompareTo(b.Created));
+        for (var i = 0; i < Cameras.Count; i++)
+            if (Cameras[i].Target is not null == intoTargets) Render(Cameras[i]);
+    }
+
+    /// <summary>The world has a picture of its own, so that its pixels may be larger and its edges smoother than those of the window.</summary>
+    private static RenderTarget FitScreen()
+    {
+        var (width, height) = ((int)(Window.Width * Quality.ResolutionScale), (int)(Window.Height * Quality.ResolutionScale));
+        if (_screen is not null && _screen.Width == width && _screen.Height == height && _screen.Samples == Quality.Samples) return _screen;
+        _screen?.Dispose();
+        return _screen = new RenderTarget(width, height, true, Quality.Samples);
+    }
+
+    private static void DrawShadows(Camera camera, FrameUniforms frame, SkinnedMeshes figures)
+    {
+        if (camera.Kind != CameraKind.Game)
+        {
+            frame.SetShadow(default, 0);
+            return;
+        }
+        if (_shadows?.Size != Quality.ShadowSize)
+        {
+            _shadows?.Dispose();
+            _shadows = new ShadowMap(Quality.ShadowSize);
+        }
+        var texel = _shadows.Fit(camera, frame.SunDirection, out var view);
+        frame.SetView(view);
+        frame.SetShadow(view * ShadowMap.ToTexture, texel);
+        frame.Upload();
+        _shadows.Begin();
+        var pass = new PassView(view, camera.Transform.Position, camera.CullingMask, true);
+        DrawSolid(pass, figures);
+        _shadows.End();
+    }
+
+    private static void Draw(Camera camera, SkinnedMeshes figures)
+    {
+        Clear(camera);
+        var pass = new PassView(camera.View * camera.Projection, camera.Transform.Position, camera.CullingMask);
+        DrawSolid(pass, figures);
+        Scenery.Moving.CollectTransparent(pass, Transparent);
+        foreach (var thing in FreeRenderer.All)
+        {
+            if (!pass.Sees(thing, thing.Bounds)) continue;
+            thing.MarkSeen();
+            Transparent.Add((thing.Bounds.Center - pass.Eye).LengthSquared(), thing);
+        }
+        Transparent.Draw(camera);
+    }
+
+    private static void DrawSolid(in PassView pass, SkinnedMeshes figures)
+    {
+        if (pass.ForShadow) SurfacePrograms.Get(SurfaceKind.Depth | SurfaceKind.Still).Use();
+        else SurfacePrograms.Use(SurfaceKind.Still, Material.Standard);
+        Scenery.Still.Draw(pass);
+        Scenery.Moving.Draw(pass);
+        figures.Draw(pass);
+    }
+
+    private static unsafe void Clear(Camera camera)
+    {
+        var color = camera.Clear == ClearMode.Sky ? Atmosphere.Current.Haze : camera.Background;
+        if (camera.Clear != ClearMode.DepthOnly) RenderTarget.Clear(color);
+        else
+        {
+            Gl.DepthMask(1);
+            Gl.Clear(Gl.DepthBit | Gl.StencilBit);
+        }
+    }
+}

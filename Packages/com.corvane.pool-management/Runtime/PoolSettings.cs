@@ -1,0 +1,12 @@
+using System;
+
+namespace Corvane.PoolManagement;
+
+public readonly struct PoolSettings(int initialSize, int growSize = 1)
+{
+    /// <summary>Copies made with the pool.</summary>
+    public int InitialSize { get; } = Math.Max(initialSize, 0);
+
+    /// <summary>Copies made each time the pool has none left.</summary>
+    public int GrowSize { get; } = Math.Max(growSize, 1);
+}

@@ -1,0 +1,6 @@
+namespace Corvane.Tickwell.Timers;
+
+public record TimerId(string Value)
+{
+    public static implicit operator string(TimerId id) => id.Value;
+}

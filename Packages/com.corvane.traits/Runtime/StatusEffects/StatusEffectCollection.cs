@@ -1,0 +1,117 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace Corvane.Traits.StatusEffects;
+
+public class StatusEffectCollection : IStatusEffectCollection
+{
+    private readonly ITraitsHandler _traits;
+    private readonly Dictionary<string, List<StatusEffectEntity>> _effects = [];
+
+    // Each update walks over a copy, so that whatever it calls may add, queue and clear.
+    private readonly List<StatusEffectEntity> _walked = [];
+    private List<StatusEffectEntity> _expiredEffects = [];
+    private List<StatusEffectEntity> _leaving = [];
+
+    /// <summary>The effects that an entity is born with are neither applied nor announced.</summary>
+    public StatusEffectCollection(ITraitsHandler traits, List<StatusEffectRecord> records)
+    {
+        _traits = traits;
+        foreach (var record in records) File(record.CreateEntity(traits));
+    }
+
+    public event Action<StatusEffectEventArgs>? OnAdded;
+    public event Action<StatusEffectEventArgs>? OnRemoved;
+
+    public IReadOnlyList<StatusEffectEntity> Values => _effects.Values.SelectMany(effects => effects).ToArray();
+
+    public void OnUpdate(float deltaTime)
+    {
+        (_expiredEffects, _leaving) = (_leaving, _expiredEffects);
+        foreach (var effect in _leaving) Leave(effect);
+        _leaving.Clear();
+
+        foreach (var effects in _effects.Values) _walked.AddRange(effects);
+        foreach (var effect in _walked)
+            if (effect.Timed && Holds(effect)) Advance(effect, deltaTime);
+        _walked.Clear();
+    }
+
+    public bool Has<T>() where T : StatusEffectEntity => _effects.ContainsKey(typeof(T).Name);
+
+    public T? Get<T>(string id) where T : StatusEffectEntity => Get<T>().Find(effect => effect.Id == id);
+
+    public List<T> Get<T>() where T : StatusEffectEntity =>
+        _effects.TryGetValue(typeof(T).Name, out var effects) ? effects.OfType<T>().ToList() : [];
+
+    public void Add(StatusEffectRecord record) => Add(record.CreateEntity(_traits));
+
+    public void Add(IEnumerable<StatusEffectRecord> records)
+    {
+        foreach (var record in records) Add(record);
+    }
+
+    public void Add(StatusEffectEntity entity)
+    {
+        entity.Apply();
+        File(entity);
+        OnAdded?.Invoke(new StatusEffectEventArgs(entity));
+    }
+
+    public void Add(IEnumerable<StatusEffectEntity> entities)
+    {
+        foreach (var entity in entities) Add(entity);
+    }
+
+    public void Remove(StatusEffectRecord record)
+    {
+        if (Values.FirstOrDefault(effect => effect.Id == record.Id) is { } found) Remove(found);
+    }
+
+    public void Remove(IEnumerable<StatusEffectRecord> records)
+    {
+        foreach (var record in records) Remove(record);
+    }
+
+    public void Remove(StatusEffectEntity entity) => _expiredEffects.Add(entity);
+
+    public void Remove(IEnumerable<StatusEffectEntity> entities) => _expiredEffects.AddRange(entities);
+
+    public void RemoveAll() => Remove(Values);
+
+    public void Clear()
+    {
+        foreach (var effect in Values) effect.Remove();
+        _effects.Clear();
+    }
+
+    private void File(StatusEffectEntity effect)
+    {
+        if (_effects.TryGetValue(effect.Type, out var effects)) effects.Add(effect);
+        else _effects.Add(effect.Type, [effect]);
+    }
+
+    private bool Holds(StatusEffectEntity effect) =>
+        _effects.TryGetValue(effect.Type, out var effects) && effects.Contains(effect);
+
+    private void Leave(StatusEffectEntity effect)
+    {
+        effect.Remove();
+        if (!_effects.TryGetValue(effect.Type, out var effects)) return;
+        effects.Remove(effect);
+        OnRemoved?.Invoke(new StatusEffectEventArgs(effect));
+        if (effects.Count == 0) _effects.Remove(effect.Type);
+    }
+
+    private void Advance(StatusEffectEntity effect, float deltaTime)
+    {
+        effect.CurrentDuration += deltaTime;
+        if (effect.TickAvailable)
+        {
+            effect.Tick();
+            effect.LastTickTime = effect.CurrentDuration;
+        }
+        if (effect.Expired) Remove(effect);
+    }
+}

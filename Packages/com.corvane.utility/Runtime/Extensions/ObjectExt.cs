@@ -1,0 +1,16 @@
+using Engine;
+
+namespace Corvane.Utility;
+
+public static class ObjectExt
+{
+    /// <summary>The scene object itself, or the one that carries a living component; none for anything else.</summary>
+    public static SceneObject? GetSceneObject(this EngineObject? thing) => thing switch
+    {
+        SceneObject item => item,
+        Component component when component.IsAlive() => component.Object,
+        _ => null,
+    };
+
+    public static Transform? GetTransform(this EngineObject? thing) => thing.GetSceneObject()?.Transform;
+}

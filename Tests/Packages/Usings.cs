@@ -1,0 +1,1 @@
+global using ValueType = Corvane.Traits.Stats.ValueType;
