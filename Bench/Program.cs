@@ -1,1 +1,5 @@
-return 0;
+using Bench;
+
+return Benches.Run(args,
+    ("Engine", EngineBench.Run),
+    ("Content", ContentBench.Run));

@@ -33,6 +33,7 @@ public static class App
         Input.Begin();
         AnimationLoop.Begin();
         LookAtConstraint.Begin();
+        Canvases.Begin();
         _exit = new CancellationTokenSource();
         IsQuitting = false;
         Focused = true;
@@ -45,6 +46,7 @@ public static class App
         _exit.Cancel();
         Scenes.Reset();
         Contexts.Reset();
+        Canvases.End();
         HookLists.Clear();
         Routines.Clear();
         Tasks.Clear();

@@ -99,10 +99,10 @@ internal sealed class ClassPlan
         {
             const BindingFlags declared = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
             MethodInfo? own = null;
-            foreach (var method in level.GetMethods(declared))
+            foreach (MethodInfo method in level.GetMember("Construct", MemberTypes.Method, declared))
             {
                 // An override is reached through the method that it replaces.
-                if (method.Name != "Construct" || method.GetBaseDefinition() != method) continue;
+                if (method.GetBaseDefinition() != method) continue;
                 if (own is not null) throw new ContainerException($"{Asking.Name(level)} has two Construct methods");
                 own = method;
             }

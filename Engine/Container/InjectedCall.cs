@@ -9,15 +9,19 @@ internal sealed class InjectedCall
 {
     private const int Few = 16;
 
-    private readonly InjectedParameter[] _parameters;
-    private readonly ConstructorInvoker? _constructor;
-    private readonly MethodInvoker? _method;
+    // An invoker compiles itself at its second call, which is dear: only what is called often earns one to keep.
+    private const int Often = 8;
 
-    public InjectedCall(MethodBase method)
+    private readonly MethodBase _target;
+    private readonly InjectedParameter[] _parameters;
+    private ConstructorInvoker? _constructor;
+    private MethodInvoker? _method;
+    private int _calls;
+
+    public InjectedCall(MethodBase target)
     {
-        _parameters = Array.ConvertAll(method.GetParameters(), static parameter => new InjectedParameter(parameter));
-        if (method is ConstructorInfo constructor) _constructor = ConstructorInvoker.Create(constructor);
-        else _method = MethodInvoker.Create(method);
+        _target = target;
+        _parameters = Array.ConvertAll(target.GetParameters(), static parameter => new InjectedParameter(parameter));
     }
 
     public object? Run(object? target, Type consumer, Container container, object?[] extras)
@@ -27,7 +31,9 @@ internal sealed class InjectedCall
         values = values[.._parameters.Length];
         var used = 0UL;
         for (var i = 0; i < values.Length; i++) values[i] = _parameters[i].Supply(consumer, container, extras, ref used);
-        return _constructor is not null ? _constructor.Invoke(values) : _method!.Invoke(target, values);
+        if (_calls < Often && ++_calls < Often) (_constructor, _method) = (null, null);
+        if (_target is ConstructorInfo constructor) return (_constructor ??= ConstructorInvoker.Create(constructor)).Invoke(values);
+        return (_method ??= MethodInvoker.Create(_target)).Invoke(target, values);
     }
 
     /// <summary>Arguments on the stack: injecting a tree leaves no garbage.</summary>

@@ -65,6 +65,21 @@ public class ObjectContextTests : EngineTest
     }
 
     [Fact]
+    public void ASpawnPoolTellsTheirPartsAndUsesCopiesAgain()
+    {
+        _template.Add<Marker>();
+        _game.Bind<string>().Given("Anna");
+        var pool = new SpawnPool<Marker, string, int>(_game, _template.Get<Marker>()!);
+        var first = pool.Spawn("a", 1);
+        Assert.Equal(("a1", "Anna", true), (first.Shown, first.Get<Pawn>()!.Title, first.Object.ActiveInHierarchy));
+        pool.Despawn(first);
+        pool.Despawn(first);
+        Assert.Equal(("", false), (first.Shown, first.Object.ActiveInHierarchy));
+        Assert.Same(first, pool.Spawn("b", 2));
+        Assert.NotSame(first, pool.Spawn("c", 3));
+    }
+
+    [Fact]
     public void AnObjectWithNothingToShowStaysOff()
     {
         _template.Add<EmptyInstaller>();
@@ -89,6 +104,15 @@ public class ObjectContextTests : EngineTest
         public string Title { get; private set; } = "";
 
         public void Construct(string title) => Title = title;
+    }
+
+    private sealed class Marker : Component, ISpawned<string, int>
+    {
+        public string Shown { get; private set; } = "";
+
+        public void OnSpawned(string first, int second) => Shown = first + second;
+
+        public void OnDespawned() => Shown = "";
     }
 
     private sealed class Hand : Component

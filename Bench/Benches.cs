@@ -1,0 +1,59 @@
+using System;
+using System.Diagnostics;
+
+namespace Bench;
+
+/// <summary>Runs the benches asked for and prints each figure beside its aim.</summary>
+internal static class Benches
+{
+    public static int Run(string[] asked, params (string Name, Action Run)[] all)
+    {
+        foreach (var name in asked)
+            if (!Array.Exists(all, bench => Same(bench.Name, name)))
+            {
+                Console.Error.WriteLine($"there is no bench \"{name}\", only {string.Join(", ", Array.ConvertAll(all, bench => bench.Name))}");
+                return 1;
+            }
+        foreach (var (name, run) in all)
+        {
+            if (asked.Length > 0 && !Array.Exists(asked, one => Same(one, name))) continue;
+            Console.WriteLine(name);
+            run();
+        }
+        return 0;
+
+        static bool Same(string a, string b) => a.Equals(b, StringComparison.OrdinalIgnoreCase);
+    }
+
+    /// <summary>The middle one of many runs, after some to warm up.</summary>
+    public static void Time(string what, double aim, Action work, int runs = 101)
+    {
+        for (var i = 0; i < runs / 4 + 1; i++) work();
+        var times = new double[runs];
+        for (var i = 0; i < runs; i++) times[i] = Once(work);
+        Array.Sort(times);
+        Print(what, times[runs / 2], "ms", aim);
+    }
+
+    /// <summary>One run as it comes, compiling included.</summary>
+    public static void TimeFirst(string what, double aim, Action work) => Print(what, Once(work), "ms", aim);
+
+    /// <summary>What one run allocates once everything is warm.</summary>
+    public static void Bytes(string what, long aim, Action work, int runs = 100)
+    {
+        for (var i = 0; i < runs; i++) work();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < runs; i++) work();
+        Print(what, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)runs, "bytes", aim);
+    }
+
+    private static double Once(Action work)
+    {
+        var start = Stopwatch.GetTimestamp();
+        work();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+
+    private static void Print(string what, double value, string unit, double aim) =>
+        Console.WriteLine($"  {what,-52} {value,10:0.###} {unit,-5}   aim {aim:0.###}{(value > aim ? "   MISSED" : "")}");
+}
