@@ -34,6 +34,7 @@ public static class App
         Input.Begin();
         AnimationLoop.Begin();
         LookAtConstraint.Begin();
+        Canvases.Begin();
         _exit = new CancellationTokenSource();
         IsQuitting = false;
         Focused = true;
@@ -46,6 +47,7 @@ public static class App
         _exit.Cancel();
         Scenes.Reset();
         Contexts.Reset();
+        Canvases.End();
         HookLists.Clear();
         Routines.Clear();
         Tasks.Clear();
