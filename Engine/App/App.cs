@@ -40,9 +40,12 @@ public static class App
         Preferences.Open(dataFolder);
         Time.Reset();
         FrameLoop.Reset();
+        Physics.Begin();
         Input.Begin();
         AnimationLoop.Begin();
+        ParticleLoop.Begin();
         LookAtConstraint.Begin();
+        Canvases.Begin();
         _exit = new CancellationTokenSource();
         IsQuitting = false;
         Focused = true;
@@ -56,6 +59,7 @@ public static class App
         Scenes.Reset();
         Preferences.Save();
         Contexts.Reset();
+        Canvases.End();
         HookLists.Clear();
         Routines.Clear();
         Tasks.Clear();
