@@ -31,6 +31,7 @@ public static class App
         Time.Reset();
         FrameLoop.Reset();
         Input.Begin();
+        Tweens.Begin();
         AnimationLoop.Begin();
         LookAtConstraint.Begin();
         _exit = new CancellationTokenSource();
