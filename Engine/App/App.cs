@@ -30,10 +30,12 @@ public static class App
         MainThread.Claim();
         Time.Reset();
         FrameLoop.Reset();
+        Physics.Begin();
         Input.Begin();
         Tweens.Begin();
         AnimationLoop.Begin();
         LookAtConstraint.Begin();
+        Canvases.Begin();
         _exit = new CancellationTokenSource();
         IsQuitting = false;
         Focused = true;
@@ -46,6 +48,7 @@ public static class App
         _exit.Cancel();
         Scenes.Reset();
         Contexts.Reset();
+        Canvases.End();
         HookLists.Clear();
         Routines.Clear();
         Tasks.Clear();

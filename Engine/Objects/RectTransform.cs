@@ -1,7 +1,169 @@
+using System;
+using System.Numerics;
+
 namespace Engine;
 
-/// <summary>The transform of everything on a canvas: a rectangle placed by anchors within its parent.</summary>
-public class RectTransform : Transform
+public enum Axis
 {
+    Horizontal = 0,
+    Vertical = 1,
+}
+
+/// <summary>
+/// The transform of everything on a canvas: a rectangle that two anchors hold within its parent. Where the anchors lie
+/// apart, the rectangle grows with the parent. Every value is up to date as soon as it was written.
+/// </summary>
+public sealed partial class RectTransform : Transform
+{
+    private static readonly Vector2 Middle = new(0.5f, 0.5f);
+
+    private Vector2 _anchorMin = Middle;
+    private Vector2 _anchorMax = Middle;
+    private Vector2 _pivot = Middle;
+    private Vector2 _anchoredPosition;
+    private Vector2 _sizeDelta;
+    private Vector2 _size;
+
     internal RectTransform(SceneObject item) : base(item) { }
+
+    /// <summary>The lower left anchor, in parts of the parent.</summary>
+    [Authored]
+    public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
+
+    /// <summary>The upper right anchor.</summary>
+    [Authored]
+    public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
+
+    /// <summary>The point, in parts of the rectangle, that stands at the position and about which it turns and scales.</summary>
+    [Authored]
+    public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
+
+    /// <summary>The size beyond what the anchors span: the whole size where they are one point.</summary>
+    [Authored]
+    public Vector2 SizeDelta { get => _sizeDelta; set => Set(ref _sizeDelta, value); }
+
+    /// <summary>From the anchors to the pivot.</summary>
+    [Authored]
+    public Vector2 AnchoredPosition { get => _anchoredPosition; set => Set(ref _anchoredPosition, value); }
+
+    /// <summary>From the lower left anchor to the lower left corner.</summary>
+    public Vector2 OffsetMin
+    {
+        get => _anchoredPosition - _sizeDelta * _pivot;
+        set => SetOffsets(value, OffsetMax);
+    }
+
+    /// <summary>From the upper right anchor to the upper right corner.</summary>
+    public Vector2 OffsetMax
+    {
+        get => _anchoredPosition + _sizeDelta * (Vector2.One - _pivot);
+        set => SetOffsets(OffsetMin, value);
+    }
+
+    public override Vector3 LocalPosition
+    {
+        get => base.LocalPosition;
+        set
+        {
+            _anchoredPosition = new Vector2(value.X, value.Y) - AnchorPoint;
+            base.LocalPosition = value;
+        }
+    }
+
+    public Vector2 Size => _size;
+
+    /// <summary>In its own space, where the pivot is zero.</summary>
+    public Rect Rect => new(-_size * _pivot, _size);
+
+    public RectTransform? ParentRect => Parent as RectTransform;
+
+    /// <summary>Gives it a size whatever its anchors are.</summary>
+    public void SetSize(Axis axis, float size)
+    {
+        var spanned = (ParentRect?._size ?? Vector2.Zero) * (_anchorMax - _anchorMin);
+        SizeDelta = axis == Axis.Horizontal
+            ? new Vector2(size - spanned.X, _sizeDelta.Y)
+            : new Vector2(_sizeDelta.X, size - spanned.Y);
+    }
+
+    /// <summary>Anchors and offsets at once. Without offsets it fills the span of the anchors.</summary>
+    public void Stretch(Vector2 anchorMin, Vector2 anchorMax, Vector2 offsetMin = default, Vector2 offsetMax = default)
+    {
+        (_anchorMin, _anchorMax) = (anchorMin, anchorMax);
+        SetOffsets(offsetMin, offsetMax);
+        Resolve();
+    }
+
+    /// <summary>Lower left, upper left, upper right, lower right, in world space.</summary>
+    public void GetCorners(Span<Vector3> corners)
+    {
+        var (min, max) = (Rect.Min, Rect.Max);
+        var world = ToWorld;
+        corners[0] = Vector3.Transform(new Vector3(min, 0), world);
+        corners[1] = Vector3.Transform(new Vector3(min.X, max.Y, 0), world);
+        corners[2] = Vector3.Transform(new Vector3(max, 0), world);
+        corners[3] = Vector3.Transform(new Vector3(max.X, min.Y, 0), world);
+    }
+
+    protected internal override void ParentChanged()
+    {
+        base.ParentChanged();
+        Notify(static component => component.Reparenting());
+        ParentRect?.Redraw();
+    }
+
+    protected internal override void ChildrenChanged()
+    {
+        base.ChildrenChanged();
+        Redraw();
+        Notify(static component => component.ChildrenChanging());
+    }
+
+    private protected override void Linked() => Resolve();
+
+    private Vector2 AnchorPoint
+    {
+        get
+        {
+            var parent = ParentRect?.Rect ?? default;
+            return parent.Min + parent.Size * (_anchorMin + (_anchorMax - _anchorMin) * _pivot);
+        }
+    }
+
+    private void Set(ref Vector2 field, Vector2 value)
+    {
+        if (field == value) return;
+        field = value;
+        Resolve();
+    }
+
+    private void SetOffsets(Vector2 min, Vector2 max)
+    {
+        var size = max - min;
+        var position = min + size * _pivot;
+        if (size == _sizeDelta && position == _anchoredPosition) return;
+        (_sizeDelta, _anchoredPosition) = (size, position);
+        Resolve();
+    }
+
+    /// <summary>Works size and place out anew, and those of the children if they hang on it.</summary>
+    private void Resolve()
+    {
+        var before = Rect;
+        _size = (ParentRect?._size ?? Vector2.Zero) * (_anchorMax - _anchorMin) + _sizeDelta;
+        base.LocalPosition = new Vector3(AnchorPoint + _anchoredPosition, base.LocalPosition.Z);
+        if (Rect == before) return;
+        var children = Children;
+        for (var i = 0; i < children.Count; i++) (children[i] as RectTransform)?.Resolve();
+        Redraw();
+        Notify(static component => component.Resizing());
+    }
+
+    private void Notify(Action<CanvasComponent> hook)
+    {
+        if (!Object.ActiveInHierarchy) return;
+        var components = Object.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i] is CanvasComponent { Hooks.Running: true } component) Guard.Run(component, hook);
+    }
 }

@@ -33,6 +33,7 @@ public class Transform : Component
             if (_localPosition == value) return;
             _localPosition = value;
             Invalidate();
+            PoseChanged();
         }
     }
 
@@ -44,6 +45,7 @@ public class Transform : Component
             if (_localRotation == value) return;
             _localRotation = value;
             Invalidate();
+            PoseChanged();
         }
     }
 
@@ -64,6 +66,7 @@ public class Transform : Component
             if (_localScale == value) return;
             _localScale = value;
             Invalidate();
+            PoseChanged();
         }
     }
 
@@ -147,6 +150,7 @@ public class Transform : Component
         if (parent is null) scene.Adopt(Object);
         else parent._children.Add(this);
         Invalidate();
+        Linked();
         if (keepWorld)
         {
             var above = parent?.WorldScale ?? Vector3.One;
@@ -222,7 +226,14 @@ public class Transform : Component
         Parent = parent;
         parent._children.Add(this);
         Invalidate();
+        Linked();
     }
+
+    /// <summary>It has just got a parent, or none. No hook has run yet.</summary>
+    private protected virtual void Linked() { }
+
+    /// <summary>Its own place, turn or scale changed, not that of one above it.</summary>
+    private protected virtual void PoseChanged() { }
 
     /// <summary>The transform hangs elsewhere now.</summary>
     protected internal virtual void ParentChanged() => Parent?.ChildrenChanged();

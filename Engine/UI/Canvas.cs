@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace Engine;
+
+public enum CanvasMode
+{
+    /// <summary>Lies on the window: its space is measured in pixels from the lower left corner.</summary>
+    Overlay,
+
+    /// <summary>Stands in the world like any other object.</summary>
+    World,
+}
+
+/// <summary>
+/// Draws all graphics below it. A canvas below another one belongs to it, unless it has an order of its own, which
+/// lifts it out: above or below others, and past all masks.
+/// </summary>
+public sealed class Canvas : CanvasComponent
+{
+    private bool _overrideSorting;
+    private bool _hasOwnMesh;
+
+    [Authored]
+    public CanvasMode Mode { get; set; }
+
+    /// <summary>Higher ones are drawn over lower ones, and are hit first.</summary>
+    [Authored]
+    public int SortingOrder { get; set; }
+
+    /// <summary>On a canvas below another one: whether its order counts.</summary>
+    [Authored]
+    public bool OverrideSorting
+    {
+        get => _overrideSorting;
+        set
+        {
+            if (_overrideSorting == value) return;
+            _overrideSorting = value;
+            if (Hooks.Running) Settle();
+        }
+    }
+
+    /// <summary>The eye through which presses reach a canvas in the world.</summary>
+    public Camera? WorldCamera { get; set; }
+
+    /// <summary>The canvas at the top.</summary>
+    public Canvas Root { get; private set; } = null!;
+
+    public bool IsRoot => Root == this;
+
+    /// <summary>Pixels for one unit of an overlay canvas.</summary>
+    public float ScaleFactor => Root.Get<CanvasScaler>() is { Enabled: true } scaler ? scaler.Factor : 1;
+
+    internal CanvasSheet Sheet { get; } = new();
+
+    /// <summary>A root, or lifted out of its root.</summary>
+    internal bool HasOwnMesh => _hasOwnMesh;
+
+    /// <summary>Brings everything that hangs on the canvas's place in the tree up to date.</summary>
+    internal void Settle()
+    {
+        var above = ParentCanvas();
+        Root = above?.Root ?? this;
+        var own = above is null || _overrideSorting;
+        if (own != _hasOwnMesh)
+        {
+            RectTransform.Redraw();
+            _hasOwnMesh = own;
+            RectTransform.Redraw();
+            RectTransform.ParentRect?.Redraw();
+        }
+        if (above is null && Mode == CanvasMode.Overlay) FitWindow();
+    }
+
+    protected internal override void Enabling()
+    {
+        RectTransform.Canvas = this;
+        Canvases.Add(this);
+        Settle();
+        RectTransform.Redraw();
+    }
+
+    protected internal override void Disabling()
+    {
+        RectTransform.Redraw();
+        _hasOwnMesh = false;
+        RectTransform.Canvas = null;
+        RectTransform.Redraw();
+        Canvases.Remove(this);
+    }
+
+    protected internal override void Destroying() => Sheet.Dispose();
+
+    private Canvas? ParentCanvas()
+    {
+        for (var at = RectTransform.ParentRect; at is not null; at = at.ParentRect)
+            if (at.Canvas is { } canvas) return canvas;
+        return null;
+    }
+
+    private void FitWindow()
+    {
+        var factor = ScaleFactor;
+        var rect = RectTransform;
+        rect.LocalScale = new Vector3(factor, factor, 1);
+        rect.SizeDelta = Window.Size / factor;
+        rect.Position = new Vector3(Window.Size * rect.Pivot, 0);
+    }
+}

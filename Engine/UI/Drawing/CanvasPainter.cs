@@ -1,0 +1,63 @@
+using System;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Walks a canvas from back to front and lets every graphic that can be seen draw itself into a mesh.</summary>
+internal static class CanvasPainter
+{
+    public static readonly Rect Endless = new(-1e7f, -1e7f, 2e7f, 2e7f);
+
+    public static void Paint(Canvas canvas, CanvasMesh mesh, CanvasPen pen, float density)
+    {
+        mesh.Clear();
+        var root = canvas.RectTransform;
+        // Asking for the reach also marks everything below as seen.
+        var reach = root.Reach;
+        var clip = canvas.IsRoot && canvas.Mode == CanvasMode.Overlay ? root.Rect : Endless;
+        if (!reach.Overlaps(clip)) return;
+        pen.Density = density;
+        Visit(root, pen, Matrix3x2.Identity, clip, 1);
+    }
+
+    /// <summary>How much of a canvas the groups above it let through.</summary>
+    public static float AlphaAbove(Canvas canvas)
+    {
+        var alpha = 1f;
+        if (canvas.IsRoot || canvas.RectTransform.Group is { IgnoreParentGroups: true }) return alpha;
+        for (var at = canvas.RectTransform.ParentRect; at is not null; at = at.ParentRect)
+        {
+            if (at.Group is not { } group) continue;
+            alpha *= group.Alpha;
+            if (group.IgnoreParentGroups) break;
+        }
+        return alpha;
+    }
+
+    private static void Visit(RectTransform node, CanvasPen pen, in Matrix3x2 matrix, Rect clip, float alpha)
+    {
+        if (node.Group is { } group) alpha = group.IgnoreParentGroups ? group.Alpha : alpha * group.Alpha;
+        if (alpha <= 0.002f) return;
+        if (node.Graphic is { } graphic)
+        {
+            (pen.Matrix, pen.Clip, pen.Alpha, pen.Grey) = (matrix, clip, alpha, graphic.Grey);
+            try
+            {
+                graphic.Draw(pen);
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, graphic);
+            }
+        }
+        if (node.Mask is { } mask) clip = clip.Intersect(mask.Opening.Transform(matrix));
+        if (clip.IsEmpty) return;
+        var children = node.Children;
+        for (var i = 0; i < children.Count; i++)
+        {
+            if (children[i] is not RectTransform { Object.ActiveSelf: true, Canvas: not { HasOwnMesh: true } } child) continue;
+            var place = child.ToParent * matrix;
+            if (child.Reach.Transform(place).Overlaps(clip)) Visit(child, pen, place, clip, alpha);
+        }
+    }
+}

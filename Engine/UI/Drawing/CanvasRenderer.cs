@@ -1,0 +1,137 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Brings the meshes of all canvases onto the window, those in the world through their cameras.</summary>
+internal static class CanvasRenderer
+{
+    private const string Vertex = """
+        layout(location = 0) in vec2 position;
+        layout(location = 1) in vec2 uv;
+        layout(location = 2) in vec4 color;
+        layout(location = 3) in vec4 ink;
+        uniform mat4 place;
+        uniform float alpha;
+        out vec2 atUv;
+        out vec4 atColor;
+        flat out vec4 atInk;
+        void main()
+        {
+            atUv = uv;
+            atColor = color * alpha;
+            atInk = ink * 255.0;
+            gl_Position = place * vec4(position, 0.0, 1.0);
+        }
+        """;
+
+    private const string Fragment = """
+        in vec2 atUv;
+        in vec4 atColor;
+        flat in vec4 atInk;
+        uniform sampler2D art;
+        out vec4 result;
+        void main()
+        {
+            vec4 texel = texture(art, atUv);
+            // A letter's texture holds distances: where they cross the edge, one pixel's width blends.
+            float blend = max(fwidth(texel.a) * 0.6, atInk.z / 255.0) + 0.001;
+            float edge = atInk.y / 255.0;
+            float letter = smoothstep(edge - blend, edge + blend, texel.a);
+            if (atInk.x > 2.5) texel = vec4(1.0 - texel.a);
+            else if (atInk.x > 1.5) texel = vec4(texel.rgb * texel.a, texel.a);
+            else if (atInk.x > 0.5) texel = vec4(letter);
+            vec4 color = texel * atColor;
+            float grey = dot(color.rgb, vec3(0.30, 0.59, 0.11));
+            result = vec4(mix(color.rgb, vec3(grey), atInk.w / 255.0), color.a);
+        }
+        """;
+
+    private static ShaderProgram? _shader;
+
+    /// <summary>Draws anew what changed, without showing it yet.</summary>
+    public static void Refresh()
+    {
+        if (!Window.IsOpen) return;
+        Pictures.Look();
+        // A picture that no longer fits makes the common texture start anew, and with it every mesh.
+        for (var tries = 0; tries < 4; tries++)
+        {
+            var generation = ArtSheet.Generation;
+            Refresh(Canvases.Overlays);
+            Refresh(Canvases.Panels);
+            if (generation == ArtSheet.Generation) return;
+        }
+    }
+
+    public static void DrawOverlays()
+    {
+        var sheets = Canvases.Overlays;
+        if (sheets.Count == 0 || !Window.IsOpen) return;
+        Begin();
+        var pixels = Gpu.FromPixels(Window.Width, Window.Height);
+        for (var i = 0; i < sheets.Count; i++) Draw(sheets[i], Flat(sheets[i].Transform.ToWorld * pixels));
+        Gpu.Restore();
+    }
+
+    public static void DrawPanels()
+    {
+        var sheets = Canvases.Panels;
+        if (sheets.Count == 0 || !Window.IsOpen) return;
+        Begin();
+        for (var i = 0; i < sheets.Count; i++)
+        {
+            if (sheets[i].Root.WorldCamera is not { ActiveAndEnabled: true } camera) continue;
+            if ((camera.CullingMask & 1 << sheets[i].Object.Layer) == 0) continue;
+            Draw(sheets[i], sheets[i].Transform.ToWorld * camera.View * camera.Projection);
+        }
+        Gpu.Restore();
+    }
+
+    public static void End()
+    {
+        _shader?.Dispose();
+        _shader = null;
+        Pictures.Clear();
+    }
+
+    private static void Begin()
+    {
+        _shader ??= new ShaderProgram("canvas", Vertex, Fragment);
+        _shader.Use();
+        Gpu.SetState(BlendMode.Premultiplied, DepthMode.Off, false);
+    }
+
+    private static void Draw(Canvas canvas, in Matrix4x4 place)
+    {
+        var alpha = CanvasPainter.AlphaAbove(canvas);
+        if (alpha <= 0.002f) return;
+        _shader!.Set("place", place);
+        _shader.Set("alpha", alpha);
+        canvas.Sheet.Draw(_shader);
+    }
+
+    private static void Refresh(IReadOnlyList<Canvas> sheets)
+    {
+        for (var i = 0; i < sheets.Count; i++) sheets[i].Sheet.Refresh(sheets[i], Density(sheets[i].Root));
+    }
+
+    /// <summary>Without depth, which would cut off what leans out of the canvas.</summary>
+    private static Matrix4x4 Flat(Matrix4x4 matrix)
+    {
+        (matrix.M13, matrix.M23, matrix.M33, matrix.M43) = (0, 0, 0, 0);
+        return matrix;
+    }
+
+    /// <summary>Pixels for one unit. In the world it changes in steps, or every move of the camera would draw all art anew.</summary>
+    private static float Density(Canvas root)
+    {
+        if (root.Mode == CanvasMode.Overlay) return root.ScaleFactor;
+        if (root.WorldCamera is not { } camera) return 1;
+        var place = root.Transform.Position;
+        var unit = root.Transform.WorldScale.Y;
+        var density = (camera.WorldToScreen(place + camera.Transform.Up * unit) - camera.WorldToScreen(place)).Length();
+        return MathF.Pow(2, MathF.Round(Math.Clamp(MathF.Log2(MathF.Max(density, 0.01f)), -3, 2) * 2) / 2);
+    }
+}

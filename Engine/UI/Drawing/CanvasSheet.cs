@@ -1,0 +1,77 @@
+using System;
+
+namespace Engine;
+
+/// <summary>The finished mesh of one canvas, in graphics memory too. While nothing changes it is only drawn again.</summary>
+internal sealed class CanvasSheet : IDisposable
+{
+    private static uint[] _corners = [];
+
+    private readonly CanvasMesh _mesh = new();
+    private readonly CanvasPen _pen;
+    private VertexBuffer<CanvasVertex>? _buffer;
+    private int _art = -1;
+    private int _pictures = -1;
+    private float _density;
+    private int _pieces;
+    private bool _sent;
+
+    public CanvasSheet() => _pen = new CanvasPen(_mesh);
+
+    public CanvasMesh Mesh => _mesh;
+
+    /// <summary>Draws the canvas anew into the mesh, if it changed.</summary>
+    public bool Refresh(Canvas canvas, float density)
+    {
+        if (!canvas.RectTransform.Stale && _density == density && _art == ArtSheet.Generation && _pictures == Pictures.Version) return false;
+        (_density, _art, _pictures) = (density, ArtSheet.Generation, Pictures.Version);
+        CanvasPainter.Paint(canvas, _mesh, _pen, density);
+        _sent = false;
+        return true;
+    }
+
+    public void Draw(ShaderProgram shader)
+    {
+        if (_mesh.Pieces == 0) return;
+        if (!_sent) Send();
+        foreach (var run in _mesh.Runs)
+        {
+            if (run.Texture is { Gone: true }) continue;
+            shader.Set("art", 0, run.Texture ?? ArtSheet.Texture);
+            _buffer!.Draw(run.First * 6, run.Count * 6);
+        }
+    }
+
+    public void Dispose()
+    {
+        _buffer?.Dispose();
+        _buffer = null;
+        (_pieces, _sent) = (0, false);
+    }
+
+    private void Send()
+    {
+        _buffer ??= new VertexBuffer<CanvasVertex>(true, new VertexField(0, 2), new VertexField(1, 2),
+            new VertexField(2, 4, VertexKind.Fraction), new VertexField(3, 4, VertexKind.Fraction));
+        _buffer.SetVertices(_mesh.Vertices);
+        _sent = true;
+        if (_mesh.Pieces <= _pieces) return;
+        _pieces = Math.Max(_mesh.Pieces, _pieces * 2);
+        _buffer.SetIndices(Corners(_pieces));
+    }
+
+    /// <summary>Two triangles for each piece.</summary>
+    private static ReadOnlySpan<uint> Corners(int pieces)
+    {
+        if (_corners.Length < pieces * 6)
+        {
+            _corners = new uint[pieces * 6];
+            for (uint i = 0; i < pieces; i++)
+            {
+                var at = _corners.AsSpan((int)i * 6, 6);
+                (at[0], at[1], at[2], at[3], at[4], at[5]) = (i * 4, i * 4 + 1, i * 4 + 2, i * 4, i * 4 + 2, i * 4 + 3);
+            }
+        }
+        return _corners.AsSpan(0, pieces * 6);
+    }
+}

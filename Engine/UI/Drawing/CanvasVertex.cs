@@ -1,0 +1,46 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>A corner of a piece of canvas. Colours are multiplied by their alpha already.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal record struct CanvasVertex(Vector2 Position, Vector2 Uv, uint Color, Ink Ink);
+
+/// <summary>How a piece reads its texture.</summary>
+/// <param name="Kind">See <see cref="InkKind"/>.</param>
+/// <param name="Edge">Letters: the distance from the outline at which the colour ends, 128 on the outline itself.</param>
+/// <param name="Softness">Letters: how far the colour fades out.</param>
+/// <param name="Grey">How much colour is taken away.</param>
+[StructLayout(LayoutKind.Sequential)]
+internal readonly record struct Ink(byte Kind, byte Edge = 0, byte Softness = 0, byte Grey = 0);
+
+internal static class InkKind
+{
+    /// <summary>Art: multiplied by its alpha.</summary>
+    public const byte Art = 0;
+
+    /// <summary>Distances to the outline of a letter.</summary>
+    public const byte Letter = 1;
+
+    /// <summary>A foreign picture, not multiplied by its alpha.</summary>
+    public const byte Plain = 2;
+
+    /// <summary>Art whose solid parts stay free.</summary>
+    public const byte Hole = 3;
+}
+
+/// <summary>The part of a texture that a piece shows, written so that both go up together.</summary>
+public readonly record struct UvBox(float Left, float Bottom, float Right, float Top)
+{
+    public static readonly UvBox Whole = new(0, 1, 1, 0);
+
+    public Vector2 At(float x, float y) => new(Left + (Right - Left) * x, Bottom + (Top - Bottom) * y);
+
+    /// <summary>A part of the part, from 0 to 1 each.</summary>
+    public UvBox Part(float left, float bottom, float right, float top)
+    {
+        var (min, max) = (At(left, bottom), At(right, top));
+        return new UvBox(min.X, min.Y, max.X, max.Y);
+    }
+}

@@ -1,0 +1,39 @@
+using System;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Draws a sprite as a frame: its corners keep their shape, its sides and middle stretch.</summary>
+internal static class NineSlice
+{
+    /// <summary>Draws only the part of the frame that lies within <paramref name="shown"/>.</summary>
+    /// <param name="multiplier">A larger number gives a finer border.</param>
+    public static void Draw(CanvasPen pen, Sprite sprite, Rect place, Rect shown, float multiplier, Color color)
+    {
+        var scale = 1 / Math.Max(multiplier, 0.01f);
+        var size = sprite.Size * scale;
+        var picture = sprite.Draw(size.X * pen.Density, size.Y * pen.Density);
+        var border = sprite.Border * scale;
+        // A rectangle smaller than its borders squeezes them.
+        var squeezeX = Math.Min(1, place.Width / Math.Max(border.X + border.Z, 0.001f));
+        var squeezeY = Math.Min(1, place.Height / Math.Max(border.Y + border.W, 0.001f));
+        ReadOnlySpan<float> xs = [place.X, place.X + border.X * squeezeX, place.Max.X - border.Z * squeezeX, place.Max.X];
+        ReadOnlySpan<float> ys = [place.Y, place.Y + border.Y * squeezeY, place.Max.Y - border.W * squeezeY, place.Max.Y];
+        ReadOnlySpan<float> us = [0, border.X / size.X, 1 - border.Z / size.X, 1];
+        ReadOnlySpan<float> vs = [0, border.Y / size.Y, 1 - border.W / size.Y, 1];
+        for (var column = 0; column < 3; column++)
+            for (var row = 0; row < 3; row++)
+                DrawPart(pen, picture, shown, Rect.Between(new Vector2(xs[column], ys[row]), new Vector2(xs[column + 1], ys[row + 1])),
+                    picture.Uv.Part(us[column], vs[row], us[column + 1], vs[row + 1]), color);
+    }
+
+    /// <summary>The part of a stretched picture that lies within a rectangle.</summary>
+    public static void DrawPart(CanvasPen pen, Picture picture, Rect shown, Rect place, UvBox uv, Color color)
+    {
+        if (place.IsEmpty) return;
+        var rest = place.Intersect(shown);
+        if (rest.IsEmpty) return;
+        var (low, high) = ((rest.Min - place.Min) / place.Size, (rest.Max - place.Min) / place.Size);
+        pen.Draw(picture, rest, uv.Part(low.X, low.Y, high.X, high.Y), color);
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Cuts everything below at its rectangle, for the eye and for presses. A turned one cuts at the box around it.</summary>
+public sealed class RectMask : CanvasComponent
+{
+    private Vector4 _padding;
+
+    /// <summary>Moves the edges inwards: left, bottom, right, top.</summary>
+    [Authored]
+    public Vector4 Padding
+    {
+        get => _padding;
+        set
+        {
+            if (_padding == value) return;
+            _padding = value;
+            RectTransform.Redraw();
+        }
+    }
+
+    /// <summary>What stays visible, in its own space.</summary>
+    internal Rect Opening
+    {
+        get
+        {
+            var rect = RectTransform.Rect;
+            return Rect.Between(rect.Min + new Vector2(_padding.X, _padding.Y), rect.Max - new Vector2(_padding.Z, _padding.W));
+        }
+    }
+
+    protected internal override void Enabling()
+    {
+        RectTransform.Mask = this;
+        RectTransform.Redraw();
+    }
+
+    protected internal override void Disabling()
+    {
+        RectTransform.Mask = null;
+        RectTransform.Redraw();
+    }
+}

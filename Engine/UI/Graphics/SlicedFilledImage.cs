@@ -1,0 +1,29 @@
+using System;
+
+namespace Engine;
+
+/// <summary>A frame that is drawn only up to where it is filled, as progress bars need it.</summary>
+public sealed class SlicedFilledImage : Graphic
+{
+    [Authored]
+    public Sprite? Sprite { get; set => Set(ref field, value); }
+
+    /// <summary>Right, left, up or down.</summary>
+    [Authored]
+    public FillMethod FillDirection { get; set => Set(ref field, value); }
+
+    [Authored]
+    public float FillAmount { get; set => Set(ref field, Math.Clamp(value, 0, 1)); } = 1;
+
+    [Authored]
+    public float PixelsPerUnitMultiplier { get; set => Set(ref field, value); } = 1;
+
+    protected internal override void Draw(CanvasPen pen)
+    {
+        var rect = RectTransform.Rect;
+        var shown = ImageFill.Part(rect, FillDirection, FillAmount);
+        if (shown.IsEmpty) return;
+        if (Sprite is null) pen.Fill(shown, Color);
+        else NineSlice.Draw(pen, Sprite, rect, shown, PixelsPerUnitMultiplier, Color);
+    }
+}

@@ -1,0 +1,45 @@
+namespace Engine;
+
+/// <summary>Has a say in its own size, above whatever else the object carries. A negative number says nothing.</summary>
+public sealed class LayoutElement : CanvasComponent, ILayoutElement
+{
+    /// <summary>Groups pass over the object and leave it where it is.</summary>
+    [Authored]
+    public bool Ignore { get; set => Set(ref field, value); }
+
+    [Authored]
+    public float MinWidth { get; set => Set(ref field, value); } = -1;
+
+    [Authored]
+    public float MinHeight { get; set => Set(ref field, value); } = -1;
+
+    [Authored]
+    public float PreferredWidth { get; set => Set(ref field, value); } = -1;
+
+    [Authored]
+    public float PreferredHeight { get; set => Set(ref field, value); } = -1;
+
+    [Authored]
+    public float FlexibleWidth { get; set => Set(ref field, value); } = -1;
+
+    [Authored]
+    public float FlexibleHeight { get; set => Set(ref field, value); } = -1;
+
+    [Authored]
+    public int LayoutPriority { get; set => Set(ref field, value); } = 1;
+
+    public LayoutSize Measure(Axis axis) => axis == Axis.Horizontal
+        ? new LayoutSize(MinWidth, PreferredWidth, FlexibleWidth)
+        : new LayoutSize(MinHeight, PreferredHeight, FlexibleHeight);
+
+    protected internal override void Enabling() => Layouts.MarkDirty(RectTransform);
+
+    protected internal override void Disabling() => Layouts.MarkDirty(RectTransform);
+
+    private void Set<T>(ref T field, T value) where T : struct
+    {
+        if (field.Equals(value)) return;
+        field = value;
+        if (Hooks.Running) Layouts.MarkDirty(RectTransform);
+    }
+}

@@ -1,0 +1,63 @@
+using System;
+
+namespace Engine;
+
+/// <summary>What something asks for along one axis. A negative number means that it has no say there.</summary>
+/// <param name="Min">It must not be smaller.</param>
+/// <param name="Preferred">Its size when there is room.</param>
+/// <param name="Flexible">Its share of what is left over.</param>
+public readonly record struct LayoutSize(float Min, float Preferred, float Flexible)
+{
+    public static readonly LayoutSize None = new(-1, -1, -1);
+}
+
+/// <summary>A component that tells how large its rectangle should be.</summary>
+public interface ILayoutElement
+{
+    /// <summary>Where several on one object have a say, the highest number wins, and the largest size among equals.</summary>
+    int LayoutPriority => 0;
+
+    /// <summary>Called after all children were measured; for heights the widths are final already.</summary>
+    LayoutSize Measure(Axis axis);
+}
+
+/// <summary>A component that places its children, or sizes itself.</summary>
+public interface ILayoutController
+{
+    /// <summary>Whether it changes its own rectangle. Such ones come before those that only place children.</summary>
+    bool SizesItself => false;
+
+    /// <summary>Called after everything above was arranged along this axis.</summary>
+    void Arrange(Axis axis);
+}
+
+/// <summary>The sizes found while a tree is laid out.</summary>
+internal static class LayoutSizes
+{
+    /// <summary>What has no say keeps the size it has.</summary>
+    public static LayoutSize Of(RectTransform rect, Axis axis)
+    {
+        var (min, preferred, flexible) = (-1f, -1f, -1f);
+        var (minRank, preferredRank, flexibleRank) = (int.MinValue, int.MinValue, int.MinValue);
+        var components = rect.Object.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            if (components[i] is not ILayoutElement element || !components[i].Enabled) continue;
+            var size = element.Measure(axis);
+            var rank = element.LayoutPriority;
+            Take(size.Min, rank, ref min, ref minRank);
+            Take(size.Preferred, rank, ref preferred, ref preferredRank);
+            Take(size.Flexible, rank, ref flexible, ref flexibleRank);
+        }
+        if (preferred < 0 && min < 0) min = axis == Axis.Horizontal ? rect.Size.X : rect.Size.Y;
+        min = Math.Max(min, 0);
+        return new LayoutSize(min, Math.Max(preferred, min), Math.Max(flexible, 0));
+    }
+
+    private static void Take(float value, int rank, ref float best, ref int bestRank)
+    {
+        if (value < 0 || rank < bestRank) return;
+        best = rank > bestRank ? value : Math.Max(best, value);
+        bestRank = rank;
+    }
+}

@@ -1,0 +1,115 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>
+/// All drawn pictures, by drawing and size. A size that changes at every moment, as in an animation or while the window
+/// is being dragged, makes do with a picture of another size until it rests.
+/// </summary>
+internal static class Pictures
+{
+    private const double Rest = 0.12;
+
+    private static readonly Dictionary<SvgArt, List<Entry>> Known = [];
+    private static readonly Dictionary<(SvgArt Art, int Width, int Height), double> Wanted = [];
+    private static Picture _solid;
+    private static int _generation = -1;
+    private static double _nextLook;
+
+    /// <summary>Goes up when canvases should ask again, because a better picture can be had.</summary>
+    public static int Version { get; private set; }
+
+    /// <summary>Plain white.</summary>
+    public static Picture Solid
+    {
+        get
+        {
+            if (_generation != ArtSheet.Generation) Forget();
+            if (_solid != default) return _solid;
+            Span<byte> white = stackalloc byte[4 * 4 * 4];
+            white.Fill(255);
+            var uv = ArtSheet.Add(white, 4, 4);
+            if (_generation != ArtSheet.Generation) Forget();
+            return _solid = new Picture(null, uv.Part(0.25f, 0.25f, 0.75f, 0.75f));
+        }
+    }
+
+    public static Picture Get(Sprite sprite, SvgArt art, float width, float height)
+    {
+        var size = (Width: Math.Clamp((int)MathF.Round(width), 1, 4096), Height: Math.Clamp((int)MathF.Round(height), 1, 4096));
+        if (_generation != ArtSheet.Generation) Forget();
+        if (!Known.TryGetValue(art, out var entries)) Known.Add(art, entries = []);
+        Entry? nearest = null;
+        foreach (var entry in entries)
+        {
+            if (entry.Width == size.Width && entry.Height == size.Height) return entry.Picture;
+            if (nearest is null || Math.Abs(entry.Height - size.Height) < Math.Abs(nearest.Height - size.Height)) nearest = entry;
+        }
+        if (nearest is not null && !HasRested(art, size)) return nearest.Picture;
+        var drawn = new Entry(size.Width, size.Height, Draw(sprite, art, size.Width, size.Height));
+        // Adding may have started the sheet anew.
+        if (_generation != ArtSheet.Generation) Forget();
+        if (!Known.TryGetValue(art, out entries)) Known.Add(art, entries = []);
+        entries.Add(drawn);
+        return drawn.Picture;
+    }
+
+    /// <summary>Once per frame.</summary>
+    public static void Look()
+    {
+        if (Wanted.Count == 0 || Time.RealNow < _nextLook) return;
+        Version++;
+        _nextLook = Time.RealNow + Rest;
+        // Sizes that went by within an animation are never asked for again.
+        foreach (var (key, since) in Wanted)
+            if (Time.RealNow - since > 3 * Rest) Wanted.Remove(key);
+    }
+
+    public static void Clear()
+    {
+        ArtSheet.Clear();
+        Forget();
+    }
+
+    private static Picture Draw(Sprite sprite, SvgArt art, int width, int height)
+    {
+        try
+        {
+            var pixels = art.Draw(width, height);
+            if (ArtSheet.Fits(width, height)) return new Picture(null, ArtSheet.Add(pixels, width, height));
+            return new Picture(Window.IsOpen ? Texture.FromPixels(pixels, width, height) : null, UvBox.Whole);
+        }
+        catch (Exception failure) when (failure is FormatException or System.Xml.XmlException)
+        {
+            Log.Error($"the drawing {sprite.Name} can't be drawn: {failure.Message}");
+            return new Picture(null, default);
+        }
+    }
+
+    private static bool HasRested(SvgArt art, (int Width, int Height) size)
+    {
+        var key = (art, size.Width, size.Height);
+        if (!Wanted.TryGetValue(key, out var since))
+        {
+            if (Wanted.Count == 0) _nextLook = Time.RealNow + Rest;
+            Wanted.Add(key, Time.RealNow);
+            return false;
+        }
+        if (Time.RealNow - since < Rest) return false;
+        Wanted.Remove(key);
+        return true;
+    }
+
+    private static void Forget()
+    {
+        foreach (var entries in Known.Values)
+            foreach (var entry in entries) entry.Picture.Texture?.Dispose();
+        Known.Clear();
+        Wanted.Clear();
+        _solid = default;
+        _generation = ArtSheet.Generation;
+    }
+
+    private sealed record Entry(int Width, int Height, Picture Picture);
+}

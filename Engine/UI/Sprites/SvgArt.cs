@@ -1,0 +1,79 @@
+using System;
+using System.Globalization;
+using System.IO;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Xml;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Engine;
+
+/// <summary>A drawing as an SVG file has it. It is read for its size first, and drawn only when a picture is missing.</summary>
+internal sealed class SvgArt
+{
+    private readonly string _text;
+    private SKSvg? _drawing;
+
+    public SvgArt(string text)
+    {
+        _text = text;
+        using var reader = XmlReader.Create(new StringReader(text), new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore, XmlResolver = null });
+        reader.MoveToContent();
+        if (reader.LocalName != "svg") throw new FormatException("is no SVG drawing");
+        var view = Numbers(reader.GetAttribute("viewBox"));
+        Size = view.Length == 4
+            ? new Vector2(view[2], view[3])
+            : new Vector2(Number(reader.GetAttribute("width")), Number(reader.GetAttribute("height")));
+        if (!(Size.X > 0 && Size.Y > 0)) throw new FormatException("needs a viewBox, or a width and a height");
+        var slice = Numbers(reader.GetAttribute("data-slice"));
+        Border = slice.Length switch
+        {
+            0 => Vector4.Zero,
+            1 => new Vector4(slice[0]),
+            4 => new Vector4(slice[0], slice[3], slice[2], slice[1]),
+            _ => throw new FormatException("data-slice takes one number, or left, top, right and bottom"),
+        };
+    }
+
+    public Vector2 Size { get; }
+
+    /// <summary>Left, bottom, right, top: what keeps its shape when the drawing is stretched as a frame.</summary>
+    public Vector4 Border { get; }
+
+    /// <summary>Red, green, blue and alpha bytes, multiplied by alpha, the top row first.</summary>
+    public byte[] Draw(int width, int height) => BuildCache.Get("Art", BuildCache.Key("1", _text, $"{width}x{height}"), () => DrawNow(width, height));
+
+    private byte[] DrawNow(int width, int height)
+    {
+        if (_drawing is null)
+        {
+            _drawing = new SKSvg();
+            _drawing.FromSvg(_text);
+        }
+        var pixels = new byte[width * height * 4];
+        var shape = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var pin = GCHandle.Alloc(pixels, GCHandleType.Pinned);
+        try
+        {
+            using var surface = SKSurface.Create(shape, pin.AddrOfPinnedObject(), width * 4);
+            surface.Canvas.Clear(SKColors.Transparent);
+            surface.Canvas.Scale(width / Size.X, height / Size.Y);
+            surface.Canvas.DrawPicture(_drawing.Picture);
+            surface.Canvas.Flush();
+        }
+        finally
+        {
+            pin.Free();
+        }
+        return pixels;
+    }
+
+    private static float Number(string? text) => Numbers(text?.Replace("px", "")) is [var number, ..] ? number : 0;
+
+    private static float[] Numbers(string? text)
+    {
+        var parts = (text ?? "").Split([' ', ',', '\n', '\t'], StringSplitOptions.RemoveEmptyEntries);
+        return Array.ConvertAll(parts, part => float.Parse(part, NumberStyles.Float, CultureInfo.InvariantCulture));
+    }
+}

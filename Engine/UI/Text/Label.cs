@@ -1,0 +1,223 @@
+using System;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What a text does that is too long for its rectangle.</summary>
+public enum TextFit
+{
+    /// <summary>Gets smaller down to <see cref="Label.MinFontSize"/>, then ends in three dots.</summary>
+    Shrink = 0,
+
+    /// <summary>Keeps its size and ends in three dots.</summary>
+    Ellipsis = 1,
+
+    /// <summary>Runs over the edge.</summary>
+    Overflow = 2,
+}
+
+/// <summary>
+/// A text with tags for colour, size, sprites and more. It stays inside its rectangle, unless it is told not to; a side
+/// of length 0 sets no limit.
+/// </summary>
+public sealed class Label : Graphic, ILayoutElement
+{
+    private readonly TextLayout _layout = new();
+    private string _text = "";
+    private bool _read;
+    private bool _placed;
+    private float _usedSize;
+    private float _preferredWidth = -1;
+    private (float Width, float Height) _preferredHeight = (-1, 0);
+
+    public Label() => RayTarget = false;
+
+    [Authored]
+    public string Text
+    {
+        get => _text;
+        set
+        {
+            value ??= "";
+            if (_text == value) return;
+            _text = value;
+            Reread();
+        }
+    }
+
+    [Authored]
+    public float FontSize { get; set => Set(ref field, value); } = 36;
+
+    /// <summary>The smallest size to which a text that must shrink may go; 0 stands for half the font size.</summary>
+    [Authored]
+    public float MinFontSize { get; set => Set(ref field, value); }
+
+    /// <summary>Whether lines end at the edge of the rectangle.</summary>
+    [Authored]
+    public bool Wrap { get; set => Set(ref field, value); }
+
+    [Authored]
+    public TextFit Fit { get; set => Set(ref field, value); }
+
+    [Authored]
+    public Alignment Alignment { get; set => Set(ref field, value); } = Alignment.Center;
+
+    [Authored]
+    public LetterWeight Weight { get; set => Set(ref field, value); } = LetterWeight.Bold;
+
+    /// <summary>Rim and shadow; without one the letters stand bare.</summary>
+    [Authored]
+    public TextStyle? Style { get; set => Set(ref field, value); } = TextStyle.Default;
+
+    /// <summary>From one line to the next, as a part of the line's own height.</summary>
+    [Authored]
+    public float LineSpacing { get; set => Set(ref field, value); } = 1;
+
+    /// <summary>How many characters show, for a text that types itself. Tags don't count; a sprite counts as one.</summary>
+    [Authored]
+    public int MaxVisibleCharacters { get; set => base.Set(ref field, value); } = int.MaxValue;
+
+    /// <summary>The number of characters and sprites.</summary>
+    public int CharacterCount
+    {
+        get
+        {
+            Read();
+            return _layout.Pieces.Count - (_layout.WasCut ? 1 : 0);
+        }
+    }
+
+    /// <summary>The width of the longest line if nothing is broken or made smaller.</summary>
+    public float PreferredWidth => _preferredWidth < 0 ? _preferredWidth = GetPreferredSize(float.MaxValue).X : _preferredWidth;
+
+    /// <summary>The height at its present width, if nothing is made smaller.</summary>
+    public float PreferredHeight
+    {
+        get
+        {
+            var width = Wrap && RectTransform.Size.X > 0 ? RectTransform.Size.X : float.MaxValue;
+            if (_preferredHeight.Width != width) _preferredHeight = (width, GetPreferredSize(width).Y);
+            return _preferredHeight.Height;
+        }
+    }
+
+    /// <summary>The size that it shows in: the font size, unless it had to shrink.</summary>
+    public float ShownFontSize
+    {
+        get
+        {
+            Place();
+            return _usedSize;
+        }
+    }
+
+    /// <summary>Whether some of the text had to be left out, even at the smallest size.</summary>
+    public bool IsCut
+    {
+        get
+        {
+            Place();
+            return _layout.WasCut;
+        }
+    }
+
+    public Vector2 GetPreferredSize(float width)
+    {
+        Read();
+        _placed = false;
+        _layout.Break(FontSize, width, LineSpacing);
+        return _layout.Size;
+    }
+
+    LayoutSize ILayoutElement.Measure(Axis axis) =>
+        axis == Axis.Horizontal ? new LayoutSize(0, PreferredWidth, -1) : new LayoutSize(0, PreferredHeight, -1);
+
+    protected internal override Rect Reach
+    {
+        get
+        {
+            // Tags may lift or turn pieces past the lines. A text that stays inside needn't be laid out for this.
+            var rect = RectTransform.Rect;
+            if (Fit != TextFit.Overflow && !rect.IsEmpty) return rect.Grow(FontSize);
+            Place();
+            var part = Alignment.Part();
+            return new Rect(rect.Min + (rect.Size - _layout.Size) * part, _layout.Size).Union(rect).Grow(_usedSize * 0.5f);
+        }
+    }
+
+    protected internal override void Draw(CanvasPen pen)
+    {
+        Place();
+        TextPainter.Draw(pen, _layout, _usedSize, Color, Style, MaxVisibleCharacters);
+    }
+
+    protected internal override void Resizing()
+    {
+        _placed = false;
+        if (Wrap) Layouts.MarkDirty(RectTransform);
+    }
+
+    private new void Set<T>(ref T field, T value)
+    {
+        if (base.Set(ref field, value)) Reread();
+    }
+
+    private void Reread()
+    {
+        _read = _placed = false;
+        _preferredWidth = -1;
+        _preferredHeight = (-1, 0);
+        if (!Hooks.Running) return;
+        Redraw();
+        Layouts.MarkDirty(RectTransform);
+    }
+
+    private void Read()
+    {
+        if (_read) return;
+        _read = true;
+        _layout.Read(_text, FontSize, Weight);
+    }
+
+    private void Place()
+    {
+        if (_placed) return;
+        Read();
+        _placed = true;
+        var rect = RectTransform.Rect;
+        // A rectangle that was made to measure must not shrink its text for a rounding error.
+        var room = new Vector2(rect.Width > 0 ? rect.Width + 0.5f : float.MaxValue, rect.Height > 0 ? rect.Height + 0.5f : float.MaxValue);
+        var width = Wrap ? room.X : float.MaxValue;
+        _usedSize = FontSize;
+        _layout.Break(_usedSize, width, LineSpacing);
+        if (Fit == TextFit.Shrink && !Fits(room)) Shrink(room, width);
+        if (Fit != TextFit.Overflow && !Fits(room)) _layout.Cut(_usedSize, room, LineSpacing);
+        _layout.Place(_usedSize, rect, Alignment, LineSpacing);
+    }
+
+    private bool Fits(Vector2 room) => _layout.Size.X <= room.X && _layout.Size.Y <= room.Y;
+
+    private void Shrink(Vector2 room, float width)
+    {
+        var low = Math.Min(MinFontSize > 0 ? MinFontSize : FontSize / 2, FontSize);
+        if (!Wrap)
+        {
+            // Without broken lines everything shrinks alike.
+            var part = Math.Min(room.X / _layout.Size.X, room.Y / _layout.Size.Y);
+            _usedSize = Math.Max(FontSize * part * 0.999f, low);
+        }
+        else
+        {
+            var high = FontSize;
+            for (var i = 0; i < 7; i++)
+            {
+                var middle = (low + high) / 2;
+                _layout.Break(middle, width, LineSpacing);
+                if (Fits(room)) low = middle;
+                else high = middle;
+            }
+            _usedSize = low;
+        }
+        _layout.Break(_usedSize, width, LineSpacing);
+    }
+}

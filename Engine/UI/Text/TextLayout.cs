@@ -1,0 +1,168 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Breaks a text into lines and finds the place of every piece. It keeps its lists, so that a counter costs no memory.</summary>
+internal sealed class TextLayout
+{
+    /// <summary>How high a sprite stands in a line, as a part of the font size.</summary>
+    public const float PictureHeight = 1.2f;
+
+    private const int Ellipsis = '…';
+
+    private readonly List<TextPiece> _pieces = [];
+    private readonly List<Line> _lines = [];
+    private readonly List<Mark> _marks = [];
+    private int _count;
+    private Letters _letters = Letters.Of(LetterWeight.Bold);
+    private Letters _heavy = Letters.Of(LetterWeight.Black);
+
+    /// <summary>Where a piece begins on its line.</summary>
+    public readonly record struct Mark(int Piece, Vector2 Place);
+
+    private record struct Line(int First, int End, float Width, float Above, float Below);
+
+    public IReadOnlyList<TextPiece> Pieces => _pieces;
+
+    /// <summary>All pieces that have a place, in reading order.</summary>
+    public IReadOnlyList<Mark> Marks => _marks;
+
+    public int LineCount => _lines.Count;
+
+    /// <summary>Some of the text had to be left out.</summary>
+    public bool WasCut { get; private set; }
+
+    /// <summary>What the lines of the last <see cref="Break"/> take.</summary>
+    public Vector2 Size { get; private set; }
+
+    public void Read(string text, float fontSize, LetterWeight weight)
+    {
+        _letters = Letters.Of(weight);
+        _heavy = Letters.Of(LetterWeight.Black);
+        TextTags.Read(text, fontSize, _pieces);
+        _count = _pieces.Count;
+    }
+
+    public Letters LettersOf(in TextPiece piece) => piece.Heavy ? _heavy : _letters;
+
+    /// <summary>Finds the lines for a font size. A word that is wider than a line breaks within.</summary>
+    public void Break(float fontSize, float width, float lineSpacing)
+    {
+        _lines.Clear();
+        WasCut = false;
+        _pieces.RemoveRange(_count, _pieces.Count - _count);
+        int first = 0, space = -1;
+        var (at, atSpace) = (0f, 0f);
+        for (var i = 0; i < _count; i++)
+        {
+            var piece = _pieces[i];
+            if (piece.Character == TextPiece.LineBreak)
+            {
+                Add(first, i, fontSize);
+                (first, space, at) = (i + 1, -1, 0);
+                continue;
+            }
+            var advance = Advance(piece, fontSize);
+            if (piece.IsSpace) (space, atSpace) = (i, at + advance);
+            else if (at + advance > width && i > first)
+            {
+                var end = space >= first ? space : i;
+                Add(first, end, fontSize);
+                first = space >= first ? space + 1 : i;
+                at = space >= 0 ? at - atSpace : 0;
+                space = -1;
+            }
+            at += advance;
+        }
+        Add(first, _count, fontSize);
+        Measure(lineSpacing);
+    }
+
+    /// <summary>Leaves out what doesn't fit into the room, with three dots at its end.</summary>
+    public void Cut(float fontSize, Vector2 room, float lineSpacing)
+    {
+        var kept = 1;
+        var height = _lines[0].Above + _lines[0].Below;
+        while (kept < _lines.Count && height + (_lines[kept].Above + _lines[kept].Below) * lineSpacing <= room.Y)
+        {
+            height += (_lines[kept].Above + _lines[kept].Below) * lineSpacing;
+            kept++;
+        }
+        var last = _lines[kept - 1];
+        if (kept == _lines.Count && last.Width <= room.X) return;
+        _lines.RemoveRange(kept - 1, _lines.Count - kept + 1);
+        var look = last.End > last.First ? _pieces[last.End - 1] : new TextPiece { Size = 1, Alpha = 1 };
+        var dots = look with { Character = Ellipsis, Sprite = null, Missing = false, Gap = 0 };
+        var left = room.X - Advance(dots, fontSize);
+        var (end, width) = (last.First, 0f);
+        while (end < last.End && width + Advance(_pieces[end], fontSize) <= left) width += Advance(_pieces[end++], fontSize);
+        while (end > last.First && _pieces[end - 1].IsSpace) width -= Advance(_pieces[--end], fontSize);
+        _pieces.Add(dots);
+        _lines.Add(last with { End = end, Width = width + Advance(dots, fontSize) });
+        WasCut = true;
+        Measure(lineSpacing);
+    }
+
+    /// <summary>Gives every piece its place within a rectangle.</summary>
+    public void Place(float fontSize, Rect rect, Alignment alignment, float lineSpacing)
+    {
+        _marks.Clear();
+        var part = alignment.Part();
+        var y = rect.Y + rect.Height * part.Y + Size.Y * (1 - part.Y);
+        for (var i = 0; i < _lines.Count; i++)
+        {
+            var line = _lines[i];
+            y -= i == 0 ? line.Above : line.Above + (line.Above + line.Below) * (lineSpacing - 1);
+            var x = rect.X + (rect.Width - line.Width) * part.X;
+            for (var piece = line.First; piece < line.End; piece++)
+            {
+                _marks.Add(new Mark(piece, new Vector2(x, y)));
+                x += Advance(_pieces[piece], fontSize);
+            }
+            if (WasCut && i == _lines.Count - 1) _marks.Add(new Mark(_pieces.Count - 1, new Vector2(x, y)));
+            y -= line.Below;
+        }
+    }
+
+    private float Advance(in TextPiece piece, float fontSize)
+    {
+        if (piece.Gap != 0) return piece.Gap * fontSize;
+        if (!piece.IsPicture) return LettersOf(piece).Get(piece.Character).Advance * piece.Size * fontSize;
+        var shape = piece.Sprite?.Size ?? Vector2.One;
+        return shape.X / shape.Y * PictureHeight * piece.Size * fontSize;
+    }
+
+    private void Add(int first, int end, float fontSize)
+    {
+        var (width, trailing, above, below) = (0f, 0f, 0f, 0f);
+        for (var i = first; i < end; i++)
+        {
+            var piece = _pieces[i];
+            var advance = Advance(piece, fontSize);
+            width += advance;
+            trailing = piece.IsSpace ? trailing + advance : 0;
+            Stretch(piece, ref above, ref below);
+        }
+        if (first >= end) Stretch(new TextPiece { Size = 1 }, ref above, ref below);
+        _lines.Add(new Line(first, end, width - trailing, above * fontSize, below * fontSize));
+    }
+
+    private void Stretch(in TextPiece piece, ref float above, ref float below)
+    {
+        above = Math.Max(above, _letters.Ascent * piece.Size + piece.Rise);
+        below = Math.Max(below, _letters.Descent * piece.Size - piece.Rise);
+    }
+
+    private void Measure(float lineSpacing)
+    {
+        var size = Vector2.Zero;
+        for (var i = 0; i < _lines.Count; i++)
+        {
+            var height = _lines[i].Above + _lines[i].Below;
+            size = new Vector2(Math.Max(size.X, _lines[i].Width), size.Y + (i == 0 ? height : height * lineSpacing));
+        }
+        Size = size;
+    }
+}

@@ -1,0 +1,8 @@
+using System;
+
+namespace Corvane.Objectives;
+
+public interface IObjectiveTimeProvider
+{
+    DateTime Now { get; }
+}

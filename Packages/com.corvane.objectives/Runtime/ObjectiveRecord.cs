@@ -1,0 +1,16 @@
+using Engine;
+
+namespace Corvane.Objectives;
+
+public class ObjectiveRecord : Asset, IObjectiveRecord
+{
+    [Authored] internal ObjectiveCatalogueRecord? catalogue;
+
+    [Authored(Required = true)] public string Id { get; internal set; } = "";
+    [Authored] public string Title { get; internal set; } = "";
+    [Authored] public AssetReference Sprite { get; internal set; }
+    [Authored(Required = true)] public int MaxProgress { get; internal set; }
+
+    /// <summary>None for an objective outside any catalogue.</summary>
+    public string? CatalogueId => catalogue?.Id;
+}

@@ -1,0 +1,8 @@
+using System;
+
+namespace Corvane.Objectives;
+
+public sealed class ObjectiveTimeProvider : IObjectiveTimeProvider
+{
+    public DateTime Now => DateTime.UtcNow;
+}

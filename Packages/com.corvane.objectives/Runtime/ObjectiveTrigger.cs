@@ -1,0 +1,19 @@
+using Engine;
+
+namespace Corvane.Objectives;
+
+/// <summary>Adds progress when a button, an animation or another event of the scene calls it.</summary>
+public class ObjectiveTrigger : Component
+{
+    private IObjectiveService _service = null!;
+
+    [Authored] public UpdateObjectiveProgressRequest[] Requests { get; internal set; } = [];
+
+    public void Construct(IObjectiveService service) => _service = service;
+
+    [Callable]
+    public void Trigger()
+    {
+        foreach (var request in Requests) _service.Update(request.Id, request.CatalogueId, request.Progress);
+    }
+}

@@ -1,0 +1,73 @@
+using System;
+using System.Collections.Generic;
+using System.Net.Http;
+using System.Net.Http.Headers;
+using System.Text;
+using System.Text.Json;
+using System.Threading.Tasks;
+using Corvane.Quillbox.HelpUrl;
+using Corvane.Quillbox.Snapshoter;
+using Engine;
+
+namespace Corvane.Quillbox;
+
+/// <summary>Calls the studio's support service. It never throws: a call that fails comes back empty.</summary>
+public class Client
+{
+    private static readonly JsonSerializerOptions _json = new() { PropertyNameCaseInsensitive = true };
+
+    private readonly HttpClient _httpClient;
+    private readonly string _host;
+    private readonly AuthenticationHeaderValue _authenticationHeader;
+
+    /// <param name="host">The address that every path of the service is appended to, as it stands.</param>
+    /// <param name="apiKey">Sent to the service only.</param>
+    public Client(string host, string apiKey) : this(host, apiKey, new HttpClientHandler())
+    {
+    }
+
+    internal Client(string host, string apiKey, HttpMessageHandler handler)
+    {
+        _httpClient = new HttpClient(handler);
+        _host = host;
+        _authenticationHeader = new AuthenticationHeaderValue("Bearer", apiKey);
+    }
+
+    /// <summary>None when the service has no answer, an empty list when it couldn't be asked.</summary>
+    public Task<List<Snapshot>?> FetchSnapshots() => Send<List<Snapshot>>(HttpMethod.Get, "/snapshots", null, []);
+
+    public Task<Snapshot> DownloadSnapshot(string id) =>
+        Send<Snapshot>(HttpMethod.Get, "/snapshots/" + Uri.EscapeDataString(id));
+
+    /// <summary>Fetches the content itself, from wherever it lies: the key doesn't go there.</summary>
+    public Task<T?> DownloadSnapshot<T>(Snapshot snapshot) =>
+        Send<T>(() => new HttpRequestMessage(HttpMethod.Get, snapshot.Location), default);
+
+    public Task<GenerateUrlResponse?> GenerateHelpUrl(HelpUrlPayload payload) =>
+        Send<GenerateUrlResponse>(HttpMethod.Post, "/help-requests/generate-url", payload);
+
+    private Task<T?> Send<T>(HttpMethod method, string path, object? payload = null, T? failure = default) => Send(() =>
+    {
+        var request = new HttpRequestMessage(method, _host + path);
+        request.Headers.Authorization = _authenticationHeader;
+        if (payload is not null)
+            request.Content = new StringContent(JsonSerializer.Serialize(payload), Encoding.UTF8, "application/json");
+        return request;
+    }, failure);
+
+    private async Task<T?> Send<T>(Func<HttpRequestMessage> create, T? failure)
+    {
+        try
+        {
+            using var request = create();
+            using var response = await _httpClient.SendAsync(request);
+            var text = response.IsSuccessStatusCode ? await response.Content.ReadAsStringAsync() : "";
+            return text.Length == 0 ? default : JsonSerializer.Deserialize<T>(text, _json);
+        }
+        catch (Exception exception)
+        {
+            Log.Exception(exception);
+            return failure;
+        }
+    }
+}

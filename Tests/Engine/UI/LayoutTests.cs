@@ -1,0 +1,84 @@
+using System.Linq;
+using System.Numerics;
+using static Engine.Tests.UI.RectTests;
+
+namespace Engine.Tests.UI;
+
+public class LayoutTests : EngineTest
+{
+    [Fact]
+    public void ARowSharesItsRoom()
+    {
+        var row = Make("row", null, new Vector2(300, 60));
+        var layout = row.Object.Add<HorizontalLayout>();
+        layout.Padding = new Edges(10, 5, 10, 5);
+        layout.Spacing = 20;
+        layout.Alignment = Alignment.Left;
+        Make("own size", row, new Vector2(40, 30));
+        var asked = Make("asked", row, new Vector2(1, 1)).Object.Add<LayoutElement>();
+        (asked.PreferredWidth, asked.PreferredHeight, asked.MinWidth) = (100, 200, 50);
+        Make("left out", row, new Vector2(500, 5)).Object.Add<LayoutElement>().Ignore = true;
+        Make("hidden", row, new Vector2(500, 5)).Object.SetActive(false);
+
+        Frames(1);
+        Assert.Equal("10..50 x 30, 70..170 x 50", Spans(row));
+
+        asked.FlexibleWidth = 1;
+        Frames(1);
+        Assert.Equal("10..50 x 30, 70..290 x 50", Spans(row));
+
+        row.SetSize(Axis.Horizontal, 130);
+        Frames(1);
+        Assert.Equal("10..50 x 30, 70..120 x 50", Spans(row));
+    }
+
+    [Fact]
+    public void NestedGroupsAndFittersSettleInOneCall()
+    {
+        var column = Make("column", null, new Vector2(300, 0));
+        column.Object.Add<VerticalLayout>().Padding = new Edges(10);
+        column.Object.Add<SizeFitter>().Height = SizeFit.Preferred;
+        for (var i = 0; i < 2; i++)
+        {
+            var row = Make("row", column, default);
+            row.Object.Add<HorizontalLayout>();
+            Make("cell", row, new Vector2(50, 40 + i * 10));
+        }
+        Layouts.ForceRebuild(column);
+        Assert.Equal(new Vector2(300, 110), column.Size);
+        Assert.Equal(new Vector2(50, 50), ((RectTransform)column.Children[1]).Size);
+    }
+
+    [Fact]
+    public void ASwitchedOffGroupMovesNothingUntilItIsRebuilt()
+    {
+        var grid = Make("grid", null, new Vector2(350, 500));
+        var layout = grid.Object.Add<GridLayout>();
+        (layout.CellSize, layout.Spacing, layout.Padding) = (new Vector2(100, 50), new Vector2(10, 5), new Edges(5));
+        layout.Enabled = false;
+        for (var i = 0; i < 5; i++) Make("cell", grid, new Vector2(7, 7));
+        Frames(2);
+        Assert.All(grid.Children, cell => Assert.Equal(Vector3.Zero, cell.LocalPosition));
+
+        layout.Enabled = true;
+        Layouts.ForceRebuild(grid);
+        layout.Enabled = false;
+        // Three columns fit; the fifth cell is the second of the second row.
+        Assert.Equal(new Vector3(-175 + 5 + 110 + 50, 250 - 5 - 55 - 25, 0), grid.Children[4].LocalPosition);
+        grid.SetSize(Axis.Horizontal, 130);
+        Frames(1);
+        Assert.Equal(new Vector2(100, 50), ((RectTransform)grid.Children[4]).Size);
+
+        (layout.Constraint, layout.ConstraintCount, layout.StartCorner, layout.StartAxis) = (GridConstraint.Rows, 2, GridCorner.LowerRight, Axis.Vertical);
+        layout.Enabled = true;
+        Layouts.ForceRebuild(grid);
+        var places = grid.Children.Select(cell => (cell.LocalPosition.X, cell.LocalPosition.Y)).ToArray();
+        Assert.True(places[0].X == places[1].X && places[1].Y > places[0].Y && places[2].X < places[0].X && places[2].Y == places[0].Y);
+    }
+
+    private static string Spans(RectTransform row)
+    {
+        var shown = row.Children.Cast<RectTransform>().Where(child => child.Object.Name is "own size" or "asked");
+        return string.Join(", ", shown.Select(child => $"{child.LocalPosition.X + child.Rect.X - row.Rect.X}..{child.LocalPosition.X + child.Rect.Max.X - row.Rect.X} x {child.Size.Y}"));
+    }
+}
