@@ -69,7 +69,7 @@ public static class TransformTweens
 
     private static Tween<Vector3> Punch(Transform target, Func<Transform, Vector3> get, Action<Transform, Vector3> set, Vector3 punch, float seconds, int vibrations, float elasticity)
     {
-        var swings = MathF.Max(2, MathF.Round(vibrations * seconds));
+        var swings = Ways.Swings(vibrations, seconds);
         return new ValueTween<Transform, Vector3>(target, get, set, punch, seconds, (start, punch, part) => start + punch * Ways.Swing(part, swings, elasticity));
     }
 }

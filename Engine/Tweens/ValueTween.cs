@@ -78,6 +78,9 @@ internal static class Ways
         return 4 * at * (1 - at);
     }
 
+    /// <summary>Whole ones, so that the last one ends at rest.</summary>
+    public static float Swings(int perSecond, float seconds) => MathF.Max(2, MathF.Round(perSecond * seconds));
+
     /// <summary>Out and back in ever smaller swings; elasticity is the strength of those to the other side.</summary>
     public static float Swing(float part, float swings, float elasticity)
     {
