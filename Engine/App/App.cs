@@ -34,6 +34,7 @@ public static class App
         Input.Begin();
         Tweens.Begin();
         AnimationLoop.Begin();
+        ParticleLoop.Begin();
         LookAtConstraint.Begin();
         Canvases.Begin();
         _exit = new CancellationTokenSource();
