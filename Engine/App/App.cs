@@ -42,6 +42,7 @@ public static class App
         FrameLoop.Reset();
         Physics.Begin();
         Input.Begin();
+        Tweens.Begin();
         AnimationLoop.Begin();
         ParticleLoop.Begin();
         LookAtConstraint.Begin();
