@@ -2,4 +2,5 @@ using Bench;
 
 return Benches.Run(args,
     ("Engine", EngineBench.Run),
+    ("Physics", PhysicsBench.Run),
     ("Content", ContentBench.Run));

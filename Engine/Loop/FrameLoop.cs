@@ -81,10 +81,12 @@ public static class FrameLoop
         while (_untilStep >= Time.PhysicsStep)
         {
             _untilStep -= Time.PhysicsStep;
+            Run(FramePhase.BeforeStep);
             HookLists.Run(HookKinds.Stepping, static c => c.Stepping());
             Run(FramePhase.PhysicsStep);
             Routines.StepPhysics();
         }
+        Run(FramePhase.AfterSteps);
     }
 
     private static void Run(FramePhase phase)

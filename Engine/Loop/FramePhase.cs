@@ -15,8 +15,14 @@ public enum FramePhase
     /// <summary>Navigation agents move.</summary>
     Agents,
 
+    /// <summary>Once for each physics step, before the step hooks: objects stand where their bodies are.</summary>
+    BeforeStep,
+
     /// <summary>Once for each physics step, after the step hooks: simulation, then contacts and triggers.</summary>
     PhysicsStep,
+
+    /// <summary>Once a frame, whether there was a step or not: bodies are shown between their last two steps.</summary>
+    AfterSteps,
 
     /// <summary>After the update hooks.</summary>
     Ticks,

@@ -81,6 +81,26 @@ public abstract class Component : EngineObject
 
     protected internal virtual void LateUpdating() { }
 
+    /// <summary>
+    /// A solid collider of this object, or of its body, touches another one. Contacts and triggers are told after each
+    /// step of the physics: contacts first, endings before beginnings, older colliders before younger ones.
+    /// </summary>
+    protected internal virtual void ContactBeginning(Contact contact) { }
+
+    /// <summary>At every later step while they touch.</summary>
+    protected internal virtual void ContactStaying(Contact contact) { }
+
+    /// <summary>Not told of a collider that was destroyed.</summary>
+    protected internal virtual void ContactEnding(Contact contact) { }
+
+    /// <summary>Another collider has come into a trigger of this object, or this object into that trigger.</summary>
+    protected internal virtual void TriggerEntering(Collider other) { }
+
+    protected internal virtual void TriggerStaying(Collider other) { }
+
+    /// <summary>Also when one of the two is switched off inside, but not when it is destroyed.</summary>
+    protected internal virtual void TriggerLeaving(Collider other) { }
+
     /// <summary>Once, when the component or its object is destroyed, if it ever woke.</summary>
     protected internal virtual void Destroying() { }
 

@@ -17,6 +17,12 @@ internal enum HookKinds
     PauseChanging = 32,
     Quitting = 64,
     Starting = 128,
+    ContactBeginning = 256,
+    ContactStaying = 512,
+    ContactEnding = 1024,
+    TriggerEntering = 2048,
+    TriggerStaying = 4096,
+    TriggerLeaving = 8192,
 }
 
 /// <summary>How far a component has come in its life.</summary>

@@ -1,3 +1,4 @@
+using System.Text.Encodings.Web;
 using System.Text.Json;
 
 namespace Tarnwick.Server.Core;
@@ -13,6 +14,8 @@ public static class WireJson
         {
             AllowDuplicateProperties = false,
             RespectNullableAnnotations = true,
+            // Nothing here ends up in a web page, and texts within texts stay readable.
+            Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         };
         options.MakeReadOnly(populateMissingResolver: true);
         return options;

@@ -26,18 +26,26 @@ public record struct InventoryItemPayload : IRewardInventoryItem
     [JsonPropertyName("item_sets")] public IReadOnlyCollection<string> ItemSets { get; set; }
     [JsonPropertyName("consume_available_rewards")] public IAvailableRewards? ConsumeAvailableRewards { get; set; }
 
-    public static InventoryItemPayload Create(IRewardInventoryItem item) => new()
+    public static InventoryItemPayload Empty => new()
+    {
+        Id = "",
+        InstanceId = "",
+        Name = "",
+        Description = "",
+        Category = "",
+        Stats = new Dictionary<string, long>(),
+        Attributes = new Dictionary<string, long>(),
+        StringProperties = new Dictionary<string, string>(),
+        NumericProperties = new Dictionary<string, double>(),
+        ItemSets = [],
+    };
+
+    public static InventoryItemPayload Create(IRewardInventoryItem item) => Empty with
     {
         Id = item.Id,
         InstanceId = item.InstanceId,
         Count = item.Count,
         StringProperties = item.StringProperties,
         NumericProperties = item.NumericProperties,
-        Name = "",
-        Description = "",
-        Category = "",
-        Stats = new Dictionary<string, long>(),
-        Attributes = new Dictionary<string, long>(),
-        ItemSets = [],
     };
 }

@@ -16,7 +16,10 @@ public record struct SessionToken
     [JsonPropertyName("sid")] public string SessionId { get; set; }
     /// <summary>Unix seconds.</summary>
     [JsonPropertyName("exp")] public long ExpiresAt { get; set; }
-    [JsonPropertyName("use")] public string Use { get; set; }
+    /// <summary>The server's id in the status document.</summary>
+    [JsonPropertyName("srv")] public string Server { get; set; }
+    /// <summary>A refresh token only gets new tokens.</summary>
+    [JsonPropertyName("refresh")] public bool Refresh { get; set; }
 
     public static bool TryRead(string? text, out SessionToken token)
     {

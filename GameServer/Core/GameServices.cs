@@ -1,0 +1,30 @@
+using System.Linq;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Logging;
+
+namespace GameServer.Core;
+
+static class GameServices
+{
+    /// <summary>Adds the game data, every service of this assembly under each of its roles, and what runs them.</summary>
+    public static void AddGame(this IServiceCollection services, ServerSettings settings, Clock clock)
+    {
+        services.AddSingleton(settings);
+        services.AddSingleton(clock);
+        foreach (var file in GameData.Load(settings.DataFolder).Files) services.AddSingleton(file.GetType(), file);
+        foreach (var type in typeof(IService).Assembly.GetTypes().Where(t => t is { IsClass: true, IsAbstract: false } && t.IsAssignableTo(typeof(IService))))
+        {
+            services.AddSingleton(type);
+            foreach (var role in type.GetInterfaces().Where(i => i != typeof(IService) && i.IsAssignableTo(typeof(IService))))
+                services.AddSingleton(role, provider => provider.GetRequiredService(type));
+        }
+        services.AddSingleton(provider =>
+        {
+            var procedures = new ProcedureMap();
+            foreach (var feature in provider.GetServices<IFeature>()) feature.Register(procedures);
+            return procedures;
+        });
+        services.AddSingleton(provider => new Realms(id =>
+            new Realm(id, settings, clock, provider.GetServices<IWelcomes>(), provider.GetRequiredService<ILogger<Realm>>())));
+    }
+}

@@ -1,0 +1,16 @@
+using System.Text.Json;
+using Tarnwick.Server.Core;
+
+namespace GameServer.Core;
+
+/// <summary>What one feature keeps of one player, stored as one JSON document. A new player has it as the constructor makes it.</summary>
+interface IPlayerState
+{
+    /// <summary>The document's name in the state file. Never change it, nor the names of properties: both are stored.</summary>
+    static abstract string Name { get; }
+}
+
+static class StateJson
+{
+    public static readonly JsonSerializerOptions Options = new(WireJson.Options) { PropertyNamingPolicy = JsonNamingPolicy.SnakeCaseLower };
+}

@@ -1,0 +1,81 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
+using Tarnwick.Server.Core;
+using Tarnwick.Utility.Constants;
+
+namespace GameServer.Core;
+
+/// <summary>All procedures by id. Features add theirs when the server starts.</summary>
+sealed class ProcedureMap
+{
+    static readonly byte[] EmptyObject = "{}"u8.ToArray();
+
+    readonly Dictionary<string, Procedure> _procedures = new(StringComparer.Ordinal);
+    readonly HashSet<string> _planned = typeof(ServerRpcConstants).GetNestedTypes()
+        .SelectMany(group => group.GetFields(BindingFlags.Public | BindingFlags.Static))
+        .Select(field => (string)field.GetRawConstantValue()!)
+        .ToHashSet(StringComparer.Ordinal);
+
+    /// <summary>A call that only asks. It may settle what time has changed, but repeating it does no harm.</summary>
+    public void List<TReply>(string id, Func<Call, TReply> handler) =>
+        Add(id, false, _ => call => Write(handler(call)));
+
+    public void List<TRequest, TReply>(string id, Func<Call, TRequest, TReply> handler) => Add(id, false, handler);
+
+    /// <summary>A call that acts.</summary>
+    public void Action<TReply>(string id, Func<Call, TReply> handler) =>
+        Add(id, true, _ => call => Write(handler(call)));
+
+    public void Action<TRequest, TReply>(string id, Func<Call, TRequest, TReply> handler) => Add(id, true, handler);
+
+    /// <summary>A call that acts and has nothing to tell: the reply is an empty object.</summary>
+    public void Action<TRequest>(string id, Action<Call, TRequest> handler) => Add(id, true, body =>
+    {
+        var request = Read<TRequest>(body);
+        return call =>
+        {
+            handler(call, request);
+            return EmptyObject;
+        };
+    });
+
+    public Procedure Find(string id)
+    {
+        if (_procedures.TryGetValue(id, out var procedure)) return procedure;
+        throw _planned.Contains(id)
+            ? ServerError.NotBuilt($"The procedure {id} is not built yet.")
+            : ServerError.NotFound("There is no such procedure.");
+    }
+
+    void Add<TRequest, TReply>(string id, bool remembered, Func<Call, TRequest, TReply> handler) => Add(id, remembered, body =>
+    {
+        var request = Read<TRequest>(body);
+        return call => Write(handler(call, request));
+    });
+
+    void Add(string id, bool remembered, BodyReader read)
+    {
+        if (!_procedures.TryAdd(id, new Procedure(id, remembered, read)))
+            throw new InvalidOperationException($"Two features register the procedure {id}.");
+    }
+
+    static T Read<T>(ReadOnlySpan<byte> body)
+    {
+        try
+        {
+            return JsonSerializer.Deserialize(body.IsEmpty ? EmptyObject : body, Type<T>()) ?? throw ServerError.BadInput("The body is null.");
+        }
+        catch (JsonException e)
+        {
+            throw ServerError.BadInput(e.Message);
+        }
+    }
+
+    static byte[] Write<T>(T reply) => JsonSerializer.SerializeToUtf8Bytes(reply, Type<T>());
+
+    static JsonTypeInfo<T> Type<T>() => (JsonTypeInfo<T>)WireJson.Options.GetTypeInfo(typeof(T));
+}

@@ -1,0 +1,116 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Security.Cryptography;
+using System.Threading.Tasks;
+using GameServer.Accounts;
+using GameServer.Storage;
+using Microsoft.Extensions.Logging;
+using Tarnwick.Server.Transport;
+
+namespace GameServer.Core;
+
+/// <summary>One game server of the status document: a state file with its accounts and players.</summary>
+sealed class Realm : IDisposable
+{
+    readonly Clock _clock;
+    readonly bool _developer;
+    readonly IReadOnlyList<IWelcomes> _welcomes;
+    readonly PlayerStore _players;
+    readonly Sessions _sessions;
+    readonly GameThread _thread;
+
+    public Realm(string id, ServerSettings settings, Clock clock, IEnumerable<IWelcomes> welcomes, ILogger logger)
+    {
+        Id = id;
+        _clock = clock;
+        _developer = settings.Developer;
+        _welcomes = welcomes.ToList();
+        var database = new Database(Path.Combine(settings.StateFolder, id + ".db"));
+        _players = new PlayerStore(database);
+        _sessions = new Sessions(database, clock);
+        _sessions.Load();
+        var tokens = new Tokens(Secret(database), id, clock);
+        database.Commit();
+        _thread = new GameThread($"Game {id}", database, Forget, logger);
+        Accounts = new AccountService(_thread, new AccountStore(database, clock), _sessions, tokens, Welcome);
+        Sockets = new Sockets(_thread);
+    }
+
+    /// <summary>The key of its entry in the status document, and the name of its state file.</summary>
+    public string Id { get; }
+    public AccountService Accounts { get; }
+    public Sockets Sockets { get; }
+
+    /// <summary>Runs a signed-in client's call.</summary>
+    public Task<byte[]> CallAsync(SessionToken token, Func<Call, byte[]> run) => _thread.Run(() =>
+    {
+        Act(Player(token), run, out var reply);
+        return reply;
+    });
+
+    /// <summary>The same for a call that may arrive twice. Its second arrival gets the first reply.</summary>
+    /// <param name="request">The request id, when the client sent one.</param>
+    public Task<byte[]> CallAsync(SessionToken token, Procedure procedure, Func<Call, byte[]> run, string? request) => _thread.Run(() =>
+    {
+        var player = Player(token);
+        if (request != null && player.Replies.Find(request) is { } known)
+            return known.Procedure == procedure.Id ? known.Reply : throw ServerError.BadInput("This request id belongs to another call.");
+        var changed = Act(player, run, out var reply);
+        if (changed && procedure.Remembered && request != null) _players.Remember(player, request, procedure.Id, reply);
+        return reply;
+    });
+
+    /// <summary>Something that the server does to a player by itself.</summary>
+    public Task ActAsync(string playerId, Action<Call> action) => _thread.Run(() => Act(_players.Get(playerId), call =>
+    {
+        action(call);
+        return true;
+    }, out _));
+
+    public void Dispose() => _thread.Dispose();
+
+    Player Player(SessionToken token) => _players.Get(_sessions.Require(token.SessionId).PlayerId);
+
+    /// <summary>Runs the action and writes what it changed; when it throws, nothing has changed.</summary>
+    bool Act<T>(Player player, Func<Call, T> action, out T result)
+    {
+        var call = new Call(player, _clock.UtcNow, _developer, Sockets);
+        List<(Document Document, byte[] Text)> changes;
+        try
+        {
+            result = action(call);
+            changes = call.Changes().ToList();
+        }
+        catch
+        {
+            call.Discard();
+            throw;
+        }
+        foreach (var (document, text) in changes) _players.Save(player, document, text);
+        foreach (var send in call.AfterCommit) _thread.AfterCommit(send);
+        return changes.Count > 0;
+    }
+
+    void Welcome(string playerId) => Act(_players.Get(playerId), call =>
+    {
+        foreach (var service in _welcomes) service.Welcome(call);
+        return true;
+    }, out _);
+
+    void Forget()
+    {
+        _players.Forget();
+        _sessions.Load();
+    }
+
+    static byte[] Secret(Database database)
+    {
+        var secret = database.Read("SELECT value FROM settings WHERE name = 'secret'", r => (byte[])r[0]).FirstOrDefault();
+        if (secret != null) return secret;
+        secret = RandomNumberGenerator.GetBytes(32);
+        database.Write("INSERT INTO settings (name, value) VALUES ('secret', $1)", secret);
+        return secret;
+    }
+}

@@ -1,0 +1,23 @@
+using System.Collections.Generic;
+using GameServer.Core;
+
+namespace GameServer.Features.Economy;
+
+[GameData("economy")]
+sealed class EconomyData : IGameData
+{
+    public ServerPart Server { get; set; } = new();
+
+    public sealed class ServerPart
+    {
+        public List<string> Currencies { get; set; } = [];
+        public Dictionary<string, long> Start { get; set; } = [];
+    }
+
+    public void Check(DataCheck check)
+    {
+        foreach (var id in new[] { "cur-goldcoin", "cur-money" }) check.That(Server.Currencies.Contains(id), $"the currency {id} is missing.");
+        foreach (var (id, amount) in Server.Start)
+            check.That(Server.Currencies.Contains(id) && amount is >= 0 and <= int.MaxValue, $"server.start: {amount} of {id} cannot be given.");
+    }
+}

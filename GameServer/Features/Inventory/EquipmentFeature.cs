@@ -1,0 +1,30 @@
+using GameServer.Core;
+using Tarnwick.Server.Equipments;
+using Tarnwick.Utility.Constants;
+
+namespace GameServer.Features.Inventory;
+
+/// <summary>Which owned item is worn in which slot.</summary>
+sealed class EquipmentFeature(Items items) : IFeature
+{
+    public void Register(ProcedureMap procedures)
+    {
+        procedures.List(ServerRpcConstants.Equipment.LIST, List);
+        procedures.Action<EquipmentEquipRequestPayload, EquipmentResponsePayload>(ServerRpcConstants.Equipment.EQUIP, Equip);
+        procedures.Action<EquipmentClearSlotRequestPayload, EquipmentResponsePayload>(ServerRpcConstants.Equipment.REMOVE, (call, request) =>
+        {
+            call.State<EquipmentState>().Slots.Remove(request.Slot);
+            return List(call);
+        });
+    }
+
+    static EquipmentResponsePayload List(Call call) => new() { Equipment = call.State<EquipmentState>().Slots };
+
+    EquipmentResponsePayload Equip(Call call, EquipmentEquipRequestPayload request)
+    {
+        var item = items.Find(call, request.InstanceId) ?? throw new Refusal("This item is not owned.");
+        if (!items.Definition(item.Id).NumericProperties.TryGetValue("equipment-slot", out var slot)) throw new Refusal($"{item.Id} cannot be worn.");
+        call.State<EquipmentState>().Slots[(int)slot] = request.InstanceId;
+        return List(call);
+    }
+}

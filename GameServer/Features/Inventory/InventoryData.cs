@@ -1,0 +1,70 @@
+using System.Collections.Generic;
+using System.Linq;
+using GameServer.Core;
+using GameServer.Features.Economy;
+using Tarnwick.Server.Inventory;
+using Tarnwick.Server.Inventory.Payloads;
+
+namespace GameServer.Features.Inventory;
+
+[GameData("inventory")]
+sealed class InventoryData : IGameData
+{
+    public InventoryConfig Config { get; set; } = new();
+    public ServerPart Server { get; set; } = new();
+
+    public sealed class ServerPart
+    {
+        /// <summary>What a new player owns.</summary>
+        public Dictionary<string, long> Start { get; set; } = [];
+    }
+
+    public void Check(DataCheck check)
+    {
+        foreach (var (id, item) in Config.Items) Check(check, id, item);
+        foreach (var (id, amount) in Server.Start)
+            check.That(Config.Items.ContainsKey(id) && amount > 0, $"server.start: {amount} of {id} cannot be given.");
+        foreach (var (id, set) in Config.Sets)
+            check.That(set.Id == id, $"config.sets.{id}: its \"id\" is {set.Id}.");
+        foreach (var id in new[] { "to-tool", "veh-ventura" }) check.That(Config.Items.ContainsKey(id), $"the item {id} is missing.");
+        check.That(Config.Sets.ContainsKey("utility"), "the set utility is missing.");
+        check.That(Config.AdditionalProperties.BaseRarities.ContainsKey("common"), "the rarity common is missing.");
+    }
+
+    void Check(DataCheck check, string id, InventoryItemPayload item)
+    {
+        check.That(item.Id == id, $"{id}: its \"id\" is {item.Id}.");
+        check.That(!id.Contains('#'), $"{id}: an id must not contain #.");
+        check.That(ItemKinds.All.Contains(item.Category), $"{id}: there is no category {item.Category}.");
+        check.That(item.NumericProperties.ContainsKey("weight"), $"{id}: the numeric property \"weight\" is missing.");
+        check.That(!check.Data<EconomyData>().Server.Currencies.Contains(id), $"{id}: a currency has the same id.");
+        foreach (var set in item.ItemSets) check.That(Config.Sets.ContainsKey(set), $"{id}: there is no item set {set}.");
+        if (ItemKinds.IsWorn(item.Category))
+            check.That(item.NumericProperties.ContainsKey("equipment-slot"), $"{id}: the numeric property \"equipment-slot\" is missing.");
+        if (item.Category == ItemKinds.Vehicle)
+            check.That(id.Split('-').Length == 2, $"{id}: a vehicle's id has two words joined by \"-\".");
+
+        var formulas = Config.AdditionalProperties.StatFormulas;
+        var known = ItemStats.FormulaNames(item).ToList();
+        foreach (var stat in ItemStats.BaseStats(item))
+        {
+            var name = item.Category == ItemKinds.Tool ? ItemStats.ToolFormula : stat.Name;
+            if (item.Category is ItemKinds.Tool or ItemKinds.Equipment)
+                check.That(formulas.TryGetValue(name, out var text) && Formula.Works(text, known), $"{id}: the formula {name} is missing or cannot be computed.");
+        }
+    }
+}
+
+/// <summary>The categories of items.</summary>
+static class ItemKinds
+{
+    public const string Tool = "tool";
+    public const string Vehicle = "vehicle";
+    public const string Equipment = "equipment";
+    public const string Goon = "goon";
+    public const string Recipe = "recipe";
+
+    public static readonly string[] All = [Tool, Vehicle, Equipment, Goon, Recipe, "resource", "consumable"];
+
+    public static bool IsWorn(string category) => category is Tool or Vehicle or Equipment;
+}

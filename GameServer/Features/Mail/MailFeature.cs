@@ -1,0 +1,65 @@
+using System;
+using System.Linq;
+using System.Text.Json;
+using GameServer.Core;
+using Tarnwick.Server.Core;
+using Tarnwick.Server.Mail.Payloads;
+using Tarnwick.Server.Payloads;
+using Tarnwick.Utility.Constants;
+using Codes = Tarnwick.Server.Core.ServerNotificationConstants.Codes;
+
+namespace GameServer.Features.Mail;
+
+/// <summary>The mailbox. A letter is a stored notification whose code is its status.</summary>
+sealed class MailFeature(LetterData data, Notifications notifications, Rewards.Rewards rewards) : IFeature, IWelcomes
+{
+    public void Register(ProcedureMap procedures)
+    {
+        procedures.Action<LetterPayload, LetterMessagesPayload>(ServerRpcConstants.Mail.READ, (call, request) => Change(call, request, Read));
+        procedures.Action<LetterPayload, LetterMessagesPayload>(ServerRpcConstants.Mail.CLAIM, (call, request) => Change(call, request, Claim));
+    }
+
+    public void Welcome(Call call)
+    {
+        foreach (var letter in data.Server.Welcome)
+            Send(call, letter.Subject, new LetterContentPayload { Type = letter.Type, Message = letter.Message, Reward = letter.Reward },
+                letter.Claimed ? Codes.LETTER_CLAIMED : Codes.LETTER_UNREAD, TimeSpan.FromHours(letter.AgeHours));
+    }
+
+    public void Send(Call call, string subject, LetterContentPayload content, int status = Codes.LETTER_UNREAD, TimeSpan age = default) =>
+        notifications.Send(call, status, subject, JsonSerializer.Serialize(content, WireJson.Options), age);
+
+    /// <summary>Letters that are gone are passed over.</summary>
+    LetterMessagesPayload Change(Call call, LetterPayload request, Action<Call, StoredNotification> change)
+    {
+        var letters = notifications.Current(call).Where(n => n.IsLetter && request.Ids.Contains(n.Id)).ToList();
+        foreach (var letter in letters) change(call, letter);
+        return new LetterMessagesPayload { Messages = letters.Select(letter => Message(call, letter)).ToList() };
+    }
+
+    static void Read(Call call, StoredNotification letter)
+    {
+        if (letter.Code == Codes.LETTER_UNREAD) letter.Code = Codes.LETTER_READ;
+    }
+
+    void Claim(Call call, StoredNotification letter)
+    {
+        if (letter.Code == Codes.LETTER_CLAIMED) return;
+        letter.Code = Codes.LETTER_CLAIMED;
+        rewards.Grant(call, Content(letter).Reward);
+    }
+
+    static LetterMessagePayload Message(Call call, StoredNotification letter) => new()
+    {
+        Id = letter.Id,
+        UserID = call.PlayerId,
+        Subject = letter.Subject,
+        Content = Content(letter),
+        Code = letter.Code,
+        Sender = "",
+        CreateTime = new LetterMessagePayload.CreateTimeInfo { Seconds = letter.CreatedAt / 1000 },
+        Persistent = true,
+    };
+
+    static LetterContentPayload Content(StoredNotification letter) => JsonSerializer.Deserialize<LetterContentPayload>(letter.Content, WireJson.Options);
+}

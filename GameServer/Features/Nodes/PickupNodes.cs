@@ -1,0 +1,81 @@
+using System.Collections.Generic;
+using System.Linq;
+using GameServer.Core;
+using GameServer.Features.Economy;
+using GameServer.Features.Inventory;
+using GameServer.Features.Rewards;
+using Tarnwick.Server.Payloads;
+using Tarnwick.Server.PickupNodes;
+using Tarnwick.Utility.Constants;
+
+namespace GameServer.Features.Nodes;
+
+/// <summary>Things that lie about. A persistent one is found once, the others come back.</summary>
+sealed class PickupNodes(PickupNodeData data, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
+{
+    /// <summary>More of one node in a minute than anybody can pick up.</summary>
+    const int MostPerMinute = 10;
+
+    public void Register(ProcedureMap procedures)
+    {
+        procedures.List<ListRequest, PickupNodeRefreshResponse>(ServerRpcConstants.PickupNodes.LIST, (call, request) => new PickupNodeRefreshResponse
+        {
+            Config = request.IncludeConfig ? data.Config : null,
+            PickupNodes = call.State<PickupNodeState>().Collected,
+        });
+        procedures.Action<PickupNodeCollectRequest, PickupNodeCollectResponse>(ServerRpcConstants.PickupNodes.COLLECT, Collect);
+    }
+
+    PickupNodeCollectResponse Collect(Call call, PickupNodeCollectRequest request)
+    {
+        var state = call.State<PickupNodeState>();
+        foreach (var node in request.Nodes)
+        {
+            if (node is not { Id: { } id, InstanceId: { Length: > 0 and <= 128 } instance } || !data.Config.PickupNodes.TryGetValue(id, out var definition)) continue;
+            if (state.Collected.ContainsKey(instance)) continue;
+            if (node.Persist) state.Collected[instance] = new PickupNodePayload { Id = id, CollectedTime = call.Now };
+            else if (!CountsThisMinute(call, state, instance)) continue;
+            rewards.Grant(call, definition.Reward);
+        }
+        return new PickupNodeCollectResponse { PickupNodes = state.Collected, Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
+    }
+
+    static bool CountsThisMinute(Call call, PickupNodeState state, string instance)
+    {
+        if (state.Minute != call.Now / 60)
+        {
+            state.Minute = call.Now / 60;
+            state.ThisMinute.Clear();
+        }
+        var count = state.ThisMinute.GetValueOrDefault(instance) + 1;
+        if (count > MostPerMinute) return false;
+        state.ThisMinute[instance] = count;
+        return true;
+    }
+}
+
+sealed class PickupNodeState : IPlayerState
+{
+    public static string Name => "pickup_nodes";
+
+    /// <summary>Persistent nodes by instance id.</summary>
+    public Dictionary<string, PickupNodePayload> Collected { get; set; } = [];
+
+    public long Minute { get; set; }
+    public Dictionary<string, int> ThisMinute { get; set; } = [];
+}
+
+[GameData("pickup-nodes")]
+sealed class PickupNodeData : IGameData
+{
+    public PickupNodeConfig Config { get; set; } = new();
+
+    public void Check(DataCheck check)
+    {
+        foreach (var (id, node) in Config.PickupNodes)
+        {
+            check.That(!id.Contains('#') && !id.StartsWith("PickupNode_"), $"{id}: ids have no # and no prefix here.");
+            check.Reward(id, node.Reward);
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using System.Collections.Generic;
+using GameServer.Core;
+using GameServer.Features.Rewards;
+using Tarnwick.Server.ResourceNodes;
+
+namespace GameServer.Features.Nodes;
+
+[GameData("resource-nodes")]
+sealed class ResourceNodeData : IGameData
+{
+    public ResourceNodeConfig Config { get; set; } = new();
+    public ServerPart Server { get; set; } = new();
+
+    public sealed class ServerPart
+    {
+        /// <summary>Seconds after the last hit until a node stands again, by kind; 0 is never.</summary>
+        public Dictionary<string, long> Regrowth { get; set; } = [];
+    }
+
+    public void Check(DataCheck check)
+    {
+        foreach (var (id, node) in Config.ResourceNodes)
+        {
+            check.That(!id.Contains('#') && !id.StartsWith("ResourceNode_"), $"{id}: ids have no # and no prefix here.");
+            check.That(node is { Stages: > 0, Health: > 0 }, $"{id}: its stages and its health must be above 0.");
+            check.That(Server.Regrowth.ContainsKey(id), $"{id}: server.regrowth does not name it.");
+            check.Cost(id, node.Resources);
+        }
+    }
+}

@@ -1,0 +1,86 @@
+using System.Collections.Generic;
+using System.Linq;
+using GameServer.Core;
+using GameServer.Features.Economy;
+using GameServer.Features.Inventory;
+using Tarnwick.Server.Payloads;
+using Tarnwick.Server.ResourceNodes;
+using Tarnwick.Utility.Constants;
+
+namespace GameServer.Features.Nodes;
+
+/// <summary>Trees, scrap heaps and the like: they give up their resources stage by stage and grow back.</summary>
+sealed class ResourceNodes(ResourceNodeData data, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
+{
+    const int MostPerCall = 20;
+
+    public void Register(ProcedureMap procedures)
+    {
+        procedures.List<ListRequest, ResourceNodeRefreshResponse>(ServerRpcConstants.ResourceNodes.LIST, List);
+        procedures.Action<ResourceNodeBulkUpdateRequest, ResourceNodeUpdateResponse>(ServerRpcConstants.ResourceNodes.UPDATE, Update);
+    }
+
+    ResourceNodeRefreshResponse List(Call call, ListRequest request) => new()
+    {
+        Config = request.IncludeConfig ? data.Config : null,
+        ResourceNodes = Touched(call).ToDictionary(n => n.Key, n => new ResourceNodePayload { Id = n.Value.Id, State = n.Value.State, Stage = n.Value.Stage }),
+    };
+
+    /// <summary>An entry that makes no sense is passed over, or the client would send its batch for ever.</summary>
+    ResourceNodeUpdateResponse Update(Call call, ResourceNodeBulkUpdateRequest request)
+    {
+        var yield = new ResourcesPayload();
+        // Nodes of a run belong to the run's loot, and there is no run.
+        if (string.IsNullOrEmpty(request.Label))
+            foreach (var node in request.ResourceNodes.Take(MostPerCall)) Hit(call, node, yield);
+        var reward = rewards.Grant(call, yield);
+        return new ResourceNodeUpdateResponse { Reward = reward, Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
+    }
+
+    void Hit(Call call, ResourceNodeUpdateRequest update, ResourcesPayload yield)
+    {
+        if (update is not { Id: { } id, InstanceId: { Length: > 0 and <= 128 } instance } || !data.Config.ResourceNodes.TryGetValue(id, out var definition)) return;
+        if (update.InitialStage < 1 || update.InitialStage > definition.Stages || update.NewStage < 0) return;
+
+        var touched = Touched(call);
+        if (!touched.TryGetValue(instance, out var node)) touched[instance] = node = new TouchedNode { Id = id, Stage = update.InitialStage };
+        if (node.Id != id) return;
+        node.State = update.State;
+        if (update.NewStage >= node.Stage) return;
+
+        yield.Patch(Gained(definition.Resources.Items), Gained(definition.Resources.Currencies));
+        node.Stage = update.NewStage;
+        node.HitAt = call.Now;
+
+        // Each stage holds an equal share, the last one also what cannot be shared.
+        Dictionary<string, long>? Gained(Dictionary<string, long>? amounts) => amounts?.ToDictionary(a => a.Key, a =>
+            a.Value / update.InitialStage * (node.Stage - update.NewStage) + (update.NewStage == 0 ? a.Value % update.InitialStage : 0));
+    }
+
+    /// <summary>The nodes that differ from their definition. What has grown back is forgotten.</summary>
+    Dictionary<string, TouchedNode> Touched(Call call)
+    {
+        var nodes = call.State<ResourceNodeState>().Nodes;
+        foreach (var (instance, node) in nodes)
+            if (data.Server.Regrowth.TryGetValue(node.Id, out var seconds) && seconds > 0 && node.HitAt > 0 && node.HitAt + seconds <= call.Now) nodes.Remove(instance);
+        return nodes;
+    }
+}
+
+sealed class ResourceNodeState : IPlayerState
+{
+    public static string Name => "resource_nodes";
+
+    /// <summary>By instance id.</summary>
+    public Dictionary<string, TouchedNode> Nodes { get; set; } = [];
+}
+
+sealed class TouchedNode
+{
+    public string Id { get; set; } = "";
+    public int State { get; set; }
+    public int Stage { get; set; }
+
+    /// <summary>0 while only its state has changed.</summary>
+    public long HitAt { get; set; }
+}

@@ -1,0 +1,96 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using GameServer.Core;
+using GameServer.Features.Economy;
+using GameServer.Features.Inventory;
+using Tarnwick.Server.Objectives;
+using Tarnwick.Server.Payloads;
+using Tarnwick.Utility.Constants;
+
+namespace GameServer.Features.Objectives;
+
+/// <summary>Progress of objectives. The client reports it; entries that make no sense are passed over.</summary>
+sealed class ObjectiveFeature(ObjectiveData data, Rewards.Rewards rewards, Items items, Wallet wallet, IEnumerable<IHoldings> holdings) : IFeature
+{
+    public void Register(ProcedureMap procedures)
+    {
+        procedures.List<ListRequest, ObjectiveRefreshResponse>(ServerRpcConstants.Objectives.LIST, (call, request) => new ObjectiveRefreshResponse
+        {
+            Config = request.IncludeConfig ? data.Config : null,
+            Objectives = call.State<ObjectiveState>().Objectives,
+        });
+        procedures.Action<ObjectiveBulkUpdateRequest>(ServerRpcConstants.Objectives.UPDATE, (call, request) =>
+        {
+            foreach (var update in request.Updates) Update(call, update);
+        });
+        procedures.Action<ObjectiveBulkClaimRequest, ObjectiveClaimResponse>(ServerRpcConstants.Objectives.CLAIM, Claim);
+    }
+
+    void Update(Call call, ObjectiveUpdateRequest update)
+    {
+        if (Find(update.Collection, update.Catalogue, update.Id) is not { } objective) return;
+        var all = call.State<ObjectiveState>().Objectives;
+        var current = all.GetValueOrDefault(objective.Id);
+        if (current.ClaimedAt > 0 || update.Progress > 0 && !Holds(call, objective.Requirements)) return;
+        var progress = (int)Math.Clamp((long)current.Progress + update.Progress, 0, objective.MaxProgress);
+        all[objective.Id] = new ObjectivePayload
+        {
+            Collection = update.Collection!,
+            Catalogue = update.Catalogue!,
+            Id = objective.Id,
+            Progress = progress,
+            CompletedAt = progress < objective.MaxProgress ? 0 : current.CompletedAt > 0 ? current.CompletedAt : call.Now,
+        };
+    }
+
+    ObjectiveClaimResponse Claim(Call call, ObjectiveBulkClaimRequest request)
+    {
+        var all = call.State<ObjectiveState>().Objectives;
+        var claimed = new List<RewardPayload>();
+        foreach (var claim in request.Requests)
+        {
+            if (Find(claim.Collection, claim.Catalogue, claim.Id) is not { } objective) continue;
+            var current = all.GetValueOrDefault(objective.Id);
+            if (current.CompletedAt == 0 || current.ClaimedAt > 0) continue;
+            all[objective.Id] = current with { ClaimedAt = call.Now };
+            claimed.Add(objective.Reward);
+            StartOver(all, data.Config.Collections[claim.Collection!][claim.Catalogue!]);
+        }
+        return new ObjectiveClaimResponse { Reward = rewards.Grant(call, claimed), Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
+    }
+
+    /// <summary>A repeatable catalogue begins again once everything in it is claimed.</summary>
+    static void StartOver(Dictionary<string, ObjectivePayload> all, ObjectiveCatalogueDefinition catalogue)
+    {
+        if (!catalogue.Repeatable || catalogue.Objectives.Any(o => all.GetValueOrDefault(o.Id).ClaimedAt == 0)) return;
+        foreach (var objective in catalogue.Objectives) all.Remove(objective.Id);
+    }
+
+    ObjectiveDefinition? Find(string? collection, string? catalogue, string? id) =>
+        collection != null && catalogue != null
+        && data.Config.Collections.TryGetValue(collection, out var catalogues) && catalogues.TryGetValue(catalogue, out var definition)
+            ? definition.Objectives.FirstOrDefault(o => o.Id == id)
+            : null;
+
+    /// <summary>What an objective names, the player must have.</summary>
+    bool Holds(Call call, IObjectiveRequirementsPayload? requirements) => requirements switch
+    {
+        BusinessObjectiveRequirementsPayload r => Holds(call, "business", r.BusinessId),
+        BusinessComponentObjectiveRequirementsPayload r => Holds(call, "business", r.BusinessId),
+        VehicleObjectiveRequirementsPayload r => Holds(call, "vehicle", r.VehicleId),
+        ToolCraftingObjectiveRequirements r => Holds(call, "tool", r.ToolId),
+        HeistObjectiveRequirements r => Holds(call, "heist", r.HeistId),
+        DistrictObjectiveRequirementPayload r => Holds(call, "district", r.DistrictId),
+        _ => true,
+    };
+
+    bool Holds(Call call, string kind, string id) => holdings.Any(h => h.Holds(call, kind, id));
+}
+
+sealed class ObjectiveState : IPlayerState
+{
+    public static string Name => "objectives";
+
+    public Dictionary<string, ObjectivePayload> Objectives { get; set; } = [];
+}

@@ -1,0 +1,47 @@
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using GameServer.Core;
+using GameServer.Features.Economy;
+using GameServer.Features.Quotas;
+using GameServer.Features.Rewards;
+using Tarnwick.Server.Backend;
+
+namespace GameServer.Features.Store;
+
+[GameData("store")]
+sealed class StoreData : IGameData
+{
+    static readonly string[] ProductTypes = ["Consumable", "NonConsumable", "Subscription", "Virtual", "Free", "WatchAd"];
+    static readonly string[] OfferTypes = ["OneTime", "Reoccurring", "Refreshing", "Pack"];
+
+    public ServerPart Server { get; set; } = new();
+
+    public sealed class ServerPart
+    {
+        public List<StoreItem> Items { get; set; } = [];
+    }
+
+    public static bool IsOnce(StoreItem item) =>
+        item.AdditionalProperties.GetValueOrDefault("offer_type") == "OneTime" || item.AdditionalProperties.GetValueOrDefault("product_type") == "NonConsumable";
+
+    public void Check(DataCheck check)
+    {
+        foreach (var group in Server.Items.GroupBy(i => i.Id).Where(g => g.Count() > 1)) check.That(false, $"{group.Key} is listed twice.");
+        foreach (var item in Server.Items)
+        {
+            var properties = item.AdditionalProperties;
+            check.That(ProductTypes.Contains(properties.GetValueOrDefault("product_type")), $"{item.Id}: its \"product_type\" is unknown.");
+            check.That(OfferTypes.Contains(properties.GetValueOrDefault("offer_type")), $"{item.Id}: its \"offer_type\" is unknown.");
+            // Product code and offer id are compared with each other elsewhere.
+            check.That(item.Cost.Sku == "" || item.Cost.Sku == item.Id, $"{item.Id}: a product code equals the item's id.");
+            check.That(item.Cost.Currencies.Count <= 1, $"{item.Id}: only one currency can be paid.");
+            foreach (var (currency, amount) in item.Cost.Currencies)
+                check.That(check.Data<EconomyData>().Server.Currencies.Contains(currency)
+                    && int.TryParse(amount, NumberStyles.None, CultureInfo.InvariantCulture, out _), $"{item.Id}: {amount} of {currency} is no price.");
+            if (properties.TryGetValue("quota", out var quota))
+                check.That(check.Data<QuotaData>().Config.Quotas.ContainsKey(quota), $"{item.Id}: there is no quota {quota}.");
+            check.Reward(item.Id, item.AvailableRewards);
+        }
+    }
+}

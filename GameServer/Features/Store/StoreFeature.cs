@@ -1,0 +1,71 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Linq;
+using System.Security.Cryptography;
+using System.Text;
+using GameServer.Core;
+using GameServer.Features.Economy;
+using Tarnwick.Server.Backend;
+using Tarnwick.Server.Payloads;
+
+namespace GameServer.Features.Store;
+
+/// <summary>Sells what the store lists, for game currency or against the receipt of a payment.</summary>
+sealed class StoreFeature(StoreData data, Wallet wallet, Rewards.Rewards rewards, IEnumerable<IPurchaseRule> rules) : IFeature
+{
+    public void Register(ProcedureMap procedures)
+    {
+        procedures.List(BackendRpcConstants.ListStoreItems, _ => new StoreItemsResponse { Items = data.Server.Items });
+        procedures.Action<PurchaseRequest, PurchaseResponse>(BackendRpcConstants.Purchase, (call, request) => new PurchaseResponse { Reward = Buy(call, request) });
+    }
+
+    RewardPayload Buy(Call call, PurchaseRequest request)
+    {
+        var item = data.Server.Items.FirstOrDefault(i => i.Id == request.Id) ?? throw ServerError.BadInput("There is no such item in the store.");
+        var state = call.State<StoreState>();
+        if (StoreData.IsOnce(item) && state.Purchases.Values.Any(p => p.OfferId == item.Id)) throw new Refusal("This can be bought only once.");
+        foreach (var rule in rules) rule.Check(call, item);
+
+        var paid = new Dictionary<string, long>();
+        if (item.Cost.Sku != "") Redeem(call, state, request.Receipt);
+        foreach (var (currency, amount) in item.Cost.Currencies)
+            wallet.Take(call, currency, paid[currency] = long.Parse(amount, NumberStyles.None, CultureInfo.InvariantCulture));
+
+        var reward = rewards.Roll(call, item.AvailableRewards);
+        state.Purchases.Add(Guid.NewGuid().ToString("N"), new Purchase { OfferId = item.Id, Sku = item.Cost.Sku, Currencies = paid, PurchasedAt = call.Now });
+        foreach (var rule in rules) rule.Bought(call, item);
+        return reward;
+    }
+
+    /// <summary>A receipt counts once.</summary>
+    static void Redeem(Call call, StoreState state, string? receipt)
+    {
+        if (string.IsNullOrEmpty(receipt))
+        {
+            if (call.Developer) return;
+            throw ServerError.BadInput("A receipt is missing.");
+        }
+        var mark = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(receipt)));
+        if (!state.Receipts.Add(mark)) throw ServerError.BadInput("This receipt was redeemed before.");
+    }
+}
+
+sealed class StoreState : IPlayerState
+{
+    public static string Name => "store";
+
+    /// <summary>By purchase id.</summary>
+    public Dictionary<string, Purchase> Purchases { get; set; } = [];
+
+    /// <summary>Hashes of redeemed receipts.</summary>
+    public HashSet<string> Receipts { get; set; } = [];
+}
+
+sealed class Purchase
+{
+    public string OfferId { get; set; } = "";
+    public string Sku { get; set; } = "";
+    public Dictionary<string, long> Currencies { get; set; } = [];
+    public long PurchasedAt { get; set; }
+}

@@ -1,0 +1,29 @@
+using System.Collections.Generic;
+using System.Linq;
+using GameServer.Core;
+using Tarnwick.Server.Breadcrumbs;
+using Tarnwick.Utility.Constants;
+
+namespace GameServer.Features.Story;
+
+/// <summary>The badges that the player has dismissed.</summary>
+sealed class Breadcrumbs : IFeature
+{
+    const int LongestPath = 256;
+
+    public void Register(ProcedureMap procedures) =>
+        procedures.Action<BreadcrumbUpdateRequest, BreadcrumbUpdateResponse>(ServerRpcConstants.Breadcrumbs.LIST, (call, request) =>
+        {
+            var paths = call.State<BreadcrumbState>().Paths;
+            paths.AddRange((request.Insert ?? []).Where(path => path is { Length: > 0 and <= LongestPath }).Except(paths));
+            paths.RemoveAll((request.Delete ?? []).Contains);
+            return new BreadcrumbUpdateResponse { Breadcrumbs = paths.ToArray() };
+        });
+}
+
+sealed class BreadcrumbState : IPlayerState
+{
+    public static string Name => "breadcrumbs";
+
+    public List<string> Paths { get; set; } = [];
+}

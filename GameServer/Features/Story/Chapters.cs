@@ -1,0 +1,62 @@
+using System.Collections.Generic;
+using System.Linq;
+using GameServer.Core;
+using GameServer.Features.Economy;
+using GameServer.Features.Inventory;
+using GameServer.Features.Rewards;
+using Tarnwick.Server.Chapters;
+using Tarnwick.Server.Payloads;
+using Tarnwick.Utility.Constants;
+
+namespace GameServer.Features.Story;
+
+/// <summary>The chapters of the story, completed one after the other.</summary>
+sealed class Chapters(ChapterData data, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
+{
+    public void Register(ProcedureMap procedures)
+    {
+        procedures.List<ListRequest, ChapterRefreshResponse>(ServerRpcConstants.Chapters.LIST, (call, request) => new ChapterRefreshResponse
+        {
+            Config = request.IncludeConfig ? data.Config : null,
+            Chapters = call.State<ChapterState>().Completed,
+        });
+        procedures.Action<ChapterCompleteRequest, ChapterCompleteResponse>(ServerRpcConstants.Chapters.COMPLETE, Complete);
+    }
+
+    ChapterCompleteResponse Complete(Call call, ChapterCompleteRequest request)
+    {
+        var completed = call.State<ChapterState>().Completed;
+        var reward = RewardPayload.Empty;
+        if (!completed.TryGetValue(request.Id, out var chapter))
+        {
+            var next = data.Config.Chapters.FirstOrDefault(c => !completed.ContainsKey(c.Id));
+            if (next.Id != request.Id) throw new Refusal("This is not the chapter that the player is in.");
+            completed[request.Id] = chapter = new ChapterPayload { Id = request.Id, CompletedAt = call.Now };
+            reward = rewards.Grant(call, next.Reward);
+        }
+        return new ChapterCompleteResponse { Chapter = chapter, Reward = reward, Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
+    }
+}
+
+sealed class ChapterState : IPlayerState
+{
+    public static string Name => "chapters";
+
+    public Dictionary<string, ChapterPayload> Completed { get; set; } = [];
+}
+
+[GameData("chapters")]
+sealed class ChapterData : IGameData
+{
+    public ChapterConfig Config { get; set; } = new();
+
+    public void Check(DataCheck check)
+    {
+        check.That(Config.Chapters.Length > 0, "there is no chapter.");
+        foreach (var chapter in Config.Chapters)
+        {
+            check.That(chapter is { Id.Length: > 0, LevelId.Length: > 0, Title: not null, Description: not null }, $"{chapter.Id}: a chapter needs id, level_id, title and description.");
+            check.Reward(chapter.Id ?? "a chapter", chapter.Reward);
+        }
+    }
+}

@@ -1,0 +1,38 @@
+using System.Collections.Generic;
+using GameServer.Core;
+using Tarnwick.Server.Cutscenes;
+using Tarnwick.Utility.Constants;
+
+namespace GameServer.Features.Story;
+
+/// <summary>Which cutscenes were seen, and when first.</summary>
+sealed class Cutscenes : IFeature
+{
+    const int LongestId = 128;
+
+    public void Register(ProcedureMap procedures)
+    {
+        procedures.List(ServerRpcConstants.Cutscenes.LIST, call => new CutsceneRefreshResponse { Cutscenes = call.State<CutsceneState>().Cutscenes });
+        procedures.Action<CutsceneStartRequest>(ServerRpcConstants.Cutscenes.START, (call, request) =>
+        {
+            var cutscene = Get(call, request.Id);
+            if (cutscene.StartedAt == 0) call.State<CutsceneState>().Cutscenes[request.Id] = cutscene with { StartedAt = call.Now };
+        });
+        procedures.Action<CutsceneCompleteRequest>(ServerRpcConstants.Cutscenes.COMPLETE, (call, request) =>
+        {
+            var cutscene = Get(call, request.Id);
+            if (cutscene.CompletedAt == 0) call.State<CutsceneState>().Cutscenes[request.Id] = cutscene with { CompletedAt = call.Now };
+        });
+    }
+
+    static CutscenePayload Get(Call call, string id) => id.Length is > 0 and <= LongestId
+        ? call.State<CutsceneState>().Cutscenes.GetValueOrDefault(id) with { Id = id }
+        : throw ServerError.BadInput("This is no cutscene.");
+}
+
+sealed class CutsceneState : IPlayerState
+{
+    public static string Name => "cutscenes";
+
+    public Dictionary<string, CutscenePayload> Cutscenes { get; set; } = [];
+}

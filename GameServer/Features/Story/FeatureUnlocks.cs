@@ -1,0 +1,61 @@
+using System.Collections.Generic;
+using System.Linq;
+using GameServer.Core;
+using Tarnwick.Server.Features;
+using Tarnwick.Utility.Constants;
+
+namespace GameServer.Features.Story;
+
+/// <summary>The parts of the game that open one by one.</summary>
+sealed class FeatureUnlocks(FeatureData data, IEnumerable<IHoldings> holdings) : IFeature
+{
+    public void Register(ProcedureMap procedures)
+    {
+        procedures.List(ServerRpcConstants.Features.LIST, call => new FeatureRefreshResponse
+        {
+            Features = data.Server.Features.Keys.ToDictionary(id => id, id => IsUnlocked(call, id)),
+        });
+        procedures.Action<FeatureUnlockRequest>(ServerRpcConstants.Features.UNLOCK, Unlock);
+    }
+
+    public static bool IsUnlocked(Call call, string id) => call.State<FeatureState>().Unlocked.Contains(id);
+
+    void Unlock(Call call, FeatureUnlockRequest request)
+    {
+        if (!data.Server.Features.TryGetValue(request.Feature, out var feature)) throw ServerError.BadInput("There is no such feature.");
+        if (feature.District is { } district && !holdings.Any(h => h.Holds(call, "district", district)))
+            throw new Refusal($"The district {district} must be claimed first.");
+        call.State<FeatureState>().Unlocked.Add(request.Feature);
+    }
+}
+
+sealed class FeatureState : IPlayerState
+{
+    public static string Name => "features";
+
+    public HashSet<string> Unlocked { get; set; } = [];
+}
+
+[GameData("features")]
+sealed class FeatureData : IGameData
+{
+    static readonly string[] Asked = ["ads", "shop", "workshop", "reward-pass", "tool-booster", "drone", "world", "gacha", "raids"];
+
+    public ServerPart Server { get; set; } = new();
+
+    public sealed class ServerPart
+    {
+        public Dictionary<string, Feature> Features { get; set; } = [];
+    }
+
+    public sealed class Feature
+    {
+        /// <summary>The district that must be claimed before, if any.</summary>
+        public string? District { get; set; }
+    }
+
+    public void Check(DataCheck check)
+    {
+        foreach (var id in Asked.Except(Server.Features.Keys)) check.That(false, $"the feature {id} is missing.");
+    }
+}

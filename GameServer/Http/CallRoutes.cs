@@ -1,0 +1,76 @@
+using System;
+using System.Buffers;
+using System.Text.Json;
+using System.Threading;
+using System.Threading.Tasks;
+using GameServer.Core;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Routing;
+using Microsoft.Extensions.Logging;
+using Tarnwick.Server.Core;
+using Tarnwick.Server.Transport;
+
+namespace GameServer.Http;
+
+/// <summary>Procedure calls, over HTTP and over the socket.</summary>
+static class CallRoutes
+{
+    public static void MapCalls(this IEndpointRouteBuilder app, Realms realms, ProcedureMap procedures, ILogger logger, CancellationToken stop)
+    {
+        app.MapPost(Routes.Call + "{**id}", async (HttpContext http) =>
+        {
+            var (realm, token) = http.Request.Caller(realms);
+            var procedure = procedures.Find((string)http.GetRouteValue("id")!);
+            var run = procedure.Read((await Bodies.ReadAsync(http.Request)).Span);
+            await Bodies.WriteAsync(http.Response, await realm.CallAsync(token, procedure, run, RequestId(http.Request)));
+        });
+        app.MapGet(Routes.Socket, async (HttpContext http) =>
+        {
+            var (realm, token) = http.Request.Caller(realms);
+            if (!http.WebSockets.IsWebSocketRequest) throw ServerError.BadInput("This address is for web sockets.");
+            var session = await realm.Accounts.SessionAsync(token);
+            var socket = new ClientSocket(await http.WebSockets.AcceptWebSocketAsync(), session);
+            await realm.Sockets.OpenAsync(session, socket);
+            await socket.RunAsync(async message => socket.Send(await AnswerAsync(realm, token, procedures, message, logger)), stop);
+            await realm.Sockets.CloseAsync(socket);
+        });
+    }
+
+    static string? RequestId(HttpRequest request) => request.Headers[Routes.RequestIdHeader].ToString() switch
+    {
+        "" => null,
+        { Length: <= 64 } id => id,
+        _ => throw ServerError.BadInput("The request id is too long."),
+    };
+
+    static async Task<byte[]> AnswerAsync(Realm realm, SessionToken token, ProcedureMap procedures, ReadOnlyMemory<byte> message, ILogger logger)
+    {
+        long sequence = 0;
+        try
+        {
+            var call = JsonSerializer.Deserialize<SocketCall>(message.Span, WireJson.Options);
+            sequence = call.Sequence;
+            var procedure = procedures.Find(call.Procedure);
+            var body = call.Body.ValueKind is JsonValueKind.Undefined or JsonValueKind.Null ? [] : JsonSerializer.SerializeToUtf8Bytes(call.Body);
+            return Frame(sequence, await realm.CallAsync(token, procedure, procedure.Read(body), request: null));
+        }
+        catch (Exception e)
+        {
+            return JsonSerializer.SerializeToUtf8Bytes(new SocketFrame { Sequence = sequence, Error = Errors.Explain(e, logger).Response }, WireJson.Options);
+        }
+    }
+
+    static byte[] Frame(long sequence, byte[] reply)
+    {
+        var frame = new ArrayBufferWriter<byte>(reply.Length + 40);
+        using var writer = new Utf8JsonWriter(frame);
+        writer.WriteStartObject();
+        writer.WriteNumber("seq", sequence);
+        writer.WritePropertyName("reply");
+        writer.WriteRawValue(reply, skipInputValidation: true);
+        writer.WriteEndObject();
+        writer.Flush();
+        return frame.WrittenSpan.ToArray();
+    }
+}

@@ -1,0 +1,61 @@
+using System;
+using System.Net;
+using System.Threading;
+using System.Threading.Tasks;
+using GameServer.Core;
+using GameServer.Features.Mail;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+using Microsoft.Extensions.Logging;
+
+namespace GameServer.Http;
+
+/// <summary>Puts the web server and the game together.</summary>
+static class ServerApplication
+{
+    public static WebApplication Build(ServerSettings settings, Clock clock)
+    {
+        // The empty builder reads no environment, files or command line: the game's process has its own.
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ApplicationName = "GameServer" });
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        {
+            kestrel.Listen(IPAddress.Loopback, settings.Port);
+            kestrel.AddServerHeader = false;
+            kestrel.Limits.MaxRequestBodySize = Bodies.Largest;
+        });
+        builder.Logging.SetMinimumLevel(LogLevel.Warning);
+        settings.Logging?.Invoke(builder.Logging);
+        builder.Services.AddRoutingCore();
+        builder.Services.AddSingleton<IHostLifetime, QuietLifetime>();
+        builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(3));
+        builder.Services.AddGame(settings, clock);
+
+        var app = builder.Build();
+        Map(app, clock);
+        return app;
+    }
+
+    static void Map(WebApplication app, Clock clock)
+    {
+        var logger = app.Services.GetRequiredService<ILoggerFactory>().CreateLogger("GameServer");
+        var realms = app.Services.GetRequiredService<Realms>();
+        app.Use((http, next) => Errors.HandleAsync(http, next, logger));
+        app.Use(LocalOnly.CheckAsync);
+        app.UseWebSockets();
+        app.UseRouting();
+        app.MapStatus(clock);
+        app.MapSessions(realms);
+        app.MapCalls(realms, app.Services.GetRequiredService<ProcedureMap>(), logger, app.Lifetime.ApplicationStopping);
+        app.MapNotifications(realms, app.Services.GetRequiredService<Notifications>());
+        app.MapSides(clock, app.Services.GetRequiredService<RemoteConfigData>());
+    }
+
+    /// <summary>Leaves the process's signals to whoever started the server.</summary>
+    sealed class QuietLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+        public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;
+    }
+}

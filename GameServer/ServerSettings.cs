@@ -1,0 +1,39 @@
+using System;
+using System.IO;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using Microsoft.Extensions.Logging;
+
+namespace GameServer;
+
+/// <summary>Where the server listens and keeps its state. The file server.json holds them for whoever starts it.</summary>
+public sealed record ServerSettings
+{
+    /// <summary>0 takes any free port.</summary>
+    public int Port { get; init; } = 47210;
+
+    /// <summary>Allows grants and purchases without a receipt.</summary>
+    public bool Developer { get; init; }
+
+    public string StateFolder { get; init; } = Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
+        "Tarnwick", "Server");
+
+    public string DataFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "ServerData");
+
+    /// <summary>Where the log goes; null writes none.</summary>
+    [JsonIgnore] public Action<ILoggingBuilder>? Logging { get; init; }
+
+    static readonly JsonSerializerOptions Options = new(JsonSerializerDefaults.Web)
+    {
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+    };
+
+    public static ServerSettings Load(string? path = null)
+    {
+        path ??= Path.Combine(AppContext.BaseDirectory, "server.json");
+        return JsonSerializer.Deserialize<ServerSettings>(File.ReadAllBytes(path), Options)
+            ?? throw new InvalidDataException($"{path} holds no settings.");
+    }
+}

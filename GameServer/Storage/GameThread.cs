@@ -1,0 +1,144 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.Threading;
+using System.Threading.Tasks;
+using GameServer.Core;
+using Microsoft.Extensions.Logging;
+
+namespace GameServer.Storage;
+
+/// <summary>
+/// The one thread that touches state: jobs run in order of arrival, so the rules of the game need no locks.
+/// Jobs that wait at the same time share one commit, and nobody gets an answer before it.
+/// </summary>
+sealed class GameThread : IDisposable
+{
+    const int MostPerCommit = 256;
+
+    readonly Database _database;
+    readonly Action _forget;
+    readonly ILogger _logger;
+    readonly BlockingCollection<Job> _waiting = [];
+    readonly List<Job> _batch = [];
+    readonly List<Action> _afterCommit = [];
+    readonly Thread _thread;
+
+    /// <param name="forget">Drops what memory holds of the database, after a commit that failed.</param>
+    public GameThread(string name, Database database, Action forget, ILogger logger)
+    {
+        _database = database;
+        _forget = forget;
+        _logger = logger;
+        _thread = new Thread(Loop) { Name = name, IsBackground = true };
+        _thread.Start();
+    }
+
+    public Task<T> Run<T>(Func<T> work)
+    {
+        var job = new Job<T>(work);
+        try
+        {
+            _waiting.Add(job);
+        }
+        catch (InvalidOperationException)
+        {
+            job.Finish(new ObjectDisposedException(nameof(GameThread)));
+        }
+        return job.Task;
+    }
+
+    /// <summary>From within a job: runs once its changes are stored.</summary>
+    public void AfterCommit(Action action) => _afterCommit.Add(action);
+
+    /// <summary>Finishes the jobs that wait, then closes the database.</summary>
+    public void Dispose()
+    {
+        _waiting.CompleteAdding();
+        _thread.Join();
+        _database.Dispose();
+    }
+
+    void Loop()
+    {
+        foreach (var first in _waiting.GetConsumingEnumerable())
+        {
+            var failure = RunBatch(first);
+            if (failure != null) _logger.LogError(failure, "State could not be stored; {Count} calls failed", _batch.Count);
+            else foreach (var action in _afterCommit) Guard(action);
+            foreach (var job in _batch) job.Finish(failure);
+            _batch.Clear();
+            _afterCommit.Clear();
+        }
+    }
+
+    Exception? RunBatch(Job first)
+    {
+        try
+        {
+            for (var job = first; job != null; job = Next())
+            {
+                _batch.Add(job);
+                var writes = _database.Writes;
+                job.Run();
+                // A job that failed between two writes must not leave half of them behind.
+                if (job.Failure != null && _database.Writes != writes) throw job.Failure;
+            }
+            _database.Commit();
+            return null;
+        }
+        catch (Exception e)
+        {
+            Guard(_database.Rollback);
+            Guard(_forget);
+            return e;
+        }
+    }
+
+    Job? Next() => _batch.Count < MostPerCommit && _waiting.TryTake(out var job) ? job : null;
+
+    void Guard(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception e)
+        {
+            _logger.LogError(e, "The game thread went on after an error");
+        }
+    }
+
+    abstract class Job
+    {
+        public Exception? Failure { get; protected set; }
+        public abstract void Run();
+        public abstract void Finish(Exception? storageFailure);
+    }
+
+    sealed class Job<T>(Func<T> work) : Job
+    {
+        readonly TaskCompletionSource<T> _done = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        T _result = default!;
+
+        public Task<T> Task => _done.Task;
+
+        public override void Run()
+        {
+            try
+            {
+                _result = work();
+            }
+            catch (Exception e)
+            {
+                Failure = e;
+            }
+        }
+
+        public override void Finish(Exception? storageFailure)
+        {
+            if ((Failure ?? storageFailure) is { } failure) _done.SetException(failure);
+            else _done.SetResult(_result);
+        }
+    }
+}
