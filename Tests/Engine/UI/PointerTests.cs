@@ -109,6 +109,7 @@ public class PointerTests : EngineTest
 
         scroll.VerticalPosition = 0;
         Assert.Equal(600, scroll.Content.AnchoredPosition.Y, 0.01f);
+        Input.MoveMouse(Window.Size / 2);
         Input.TurnWheel(Vector2.UnitY);
         Frames(1);
         Assert.Equal(480, scroll.Content.AnchoredPosition.Y, 0.01f);
