@@ -16,9 +16,10 @@ if (args.Length == 0 || (entries.GetValueOrDefault(args[0]) ?? (args[0].Contains
 
 var picture = args.Length > 1 ? Path.GetFullPath(args[1]) : null;
 Entry.Arguments = args.Length > 3 ? args[3..] : [];
-var size = Array.Find(args, word => Regex.IsMatch(word, @"^\d+x\d+$"))?.Split('x') ?? ["720", "1280"];
+var size = Array.Find(args, word => Regex.IsMatch(word, @"^\d+x\d+$"))?.Split('x');
+var (width, height) = size is null ? entry.Size : (int.Parse(size[0], CultureInfo.InvariantCulture), int.Parse(size[1], CultureInfo.InvariantCulture));
 App.Begin();
-Window.Open(args[0], int.Parse(size[0], CultureInfo.InvariantCulture), int.Parse(size[1], CultureInfo.InvariantCulture), picture is null);
+Window.Open(args[0], width, height, picture is null);
 entry.Show();
 if (picture is null)
 {
