@@ -33,6 +33,7 @@ public static class App
         Physics.Begin();
         Input.Begin();
         AnimationLoop.Begin();
+        ParticleLoop.Begin();
         LookAtConstraint.Begin();
         Canvases.Begin();
         _exit = new CancellationTokenSource();
