@@ -31,6 +31,7 @@ public static class App
         Time.Reset();
         FrameLoop.Reset();
         Physics.Begin();
+        Navigation.Begin();
         Input.Begin();
         AnimationLoop.Begin();
         LookAtConstraint.Begin();
