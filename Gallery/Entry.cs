@@ -12,6 +12,9 @@ public abstract class Entry
     /// <summary>Shown in the list.</summary>
     public abstract string About { get; }
 
+    /// <summary>Words from the command line behind the name, the file and the seconds.</summary>
+    public static string[] Arguments { get; set; } = [];
+
     /// <summary>Builds what is to be seen out of ordinary scene objects; the engine is running already.</summary>
     public abstract void Show();
 

@@ -13,6 +13,7 @@ if (args.Length == 0 || !entries.TryGetValue(args[0], out var type))
 }
 
 var picture = args.Length > 1 ? Path.GetFullPath(args[1]) : null;
+Entry.Arguments = args.Length > 3 ? args[3..] : [];
 App.Begin();
 Window.Open(type.Name, 720, 1280, picture is null);
 ((Entry)Activator.CreateInstance(type)!).Show();
@@ -25,7 +26,10 @@ else
     // Frames of even length, as fast as they come, so that the same picture comes out each time.
     Window.FrameRate = 0;
     var seconds = args.Length > 2 ? float.Parse(args[2], CultureInfo.InvariantCulture) : 0.5f;
+    Window.Draws = false;
     for (var i = 0; i < seconds * 60; i++) FrameLoop.Step(1 / 60f);
+    Window.Draws = true;
+    FrameLoop.Step(1 / 60f);
     Window.SavePicture(picture);
     FrameLoop.Step(1 / 60f);
 }

@@ -1,4 +1,6 @@
 using System;
+using System.IO;
+using System.Reflection;
 using System.Threading;
 
 namespace Engine;
@@ -24,16 +26,26 @@ public static class App
     /// <summary>Cancelled when the program ends.</summary>
     public static CancellationToken Exit => _exit.Token;
 
-    /// <summary>Makes the calling thread the game thread and everything new.</summary>
-    public static void Begin()
+    /// <summary>Three numbers with dots, as the build has them.</summary>
+    public static string Version { get; } = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "0.0.0";
+
+    /// <summary>Where the program may keep files for the player.</summary>
+    public static string DataFolder { get; private set; } = Path.GetTempPath();
+
+    /// <summary>Makes the calling thread the game thread and everything new. Without a data folder no preference is kept.</summary>
+    public static void Begin(string? dataFolder = null)
     {
         MainThread.Claim();
+        DataFolder = dataFolder is null ? Path.GetTempPath() : Directory.CreateDirectory(dataFolder).FullName;
+        Preferences.Open(dataFolder);
         Time.Reset();
         FrameLoop.Reset();
         Physics.Begin();
         Navigation.Begin();
         Input.Begin();
+        Tweens.Begin();
         AnimationLoop.Begin();
+        ParticleLoop.Begin();
         LookAtConstraint.Begin();
         Canvases.Begin();
         _exit = new CancellationTokenSource();
@@ -47,6 +59,7 @@ public static class App
     {
         _exit.Cancel();
         Scenes.Reset();
+        Preferences.Save();
         Contexts.Reset();
         Canvases.End();
         HookLists.Clear();
@@ -84,6 +97,7 @@ public static class App
     {
         if (Paused == paused) return;
         Paused = paused;
+        if (paused) Preferences.Save();
         HookLists.Run(HookKinds.PauseChanging, static c => c.PauseChanging(Paused));
         OnPauseChanged?.Invoke(paused);
     }

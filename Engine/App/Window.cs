@@ -20,6 +20,9 @@ public static class Window
 
     public static Vector2 Size => new(Width, Height);
 
+    /// <summary>While it is off frames run without a picture: for runs that only want to see their end.</summary>
+    public static bool Draws { get; set; } = true;
+
     public static event Action? OnResized;
 
     /// <summary>Frames per second at most; 0 for as many as the machine gives.</summary>
@@ -79,7 +82,7 @@ public static class Window
     /// <summary>Draws one picture into the window; nothing is drawn without one.</summary>
     internal static void Draw(Action draw)
     {
-        if (!IsOpen) return;
+        if (!IsOpen || !Draws) return;
         Raylib.BeginDrawing();
         draw();
         if (_picture is not null) WritePicture(_picture);

@@ -3,7 +3,10 @@ using System.Collections.Generic;
 
 namespace Engine.Models;
 
-/// <summary>A colour as a recipe writes it: a value, or the name of a paint.</summary>
+/// <summary>
+/// A colour as a recipe writes it: a value, or the name of a paint. Of several, such as "#2E4C6D|#F0DFA8", each copy
+/// gets one by chance.
+/// </summary>
 internal readonly record struct Paint(string Text)
 {
     public static bool TryParse(string text, out Paint paint)
@@ -44,19 +47,25 @@ internal sealed class BuildScope(Paints own, Action<string, object?> report, Pai
 
     public Action<string, object?> Report => report;
 
-    public Color Resolve(Paint paint, object part)
+    /// <summary>The chance, from 0 to 1, chooses among several colours.</summary>
+    public Color Resolve(Paint paint, float chance, object part)
     {
         if (paint.Text is not { Length: > 0 } text) return Color.White;
+        if (text.Contains('|'))
+        {
+            var choices = text.Split('|');
+            text = choices[Math.Min((int)(chance * choices.Length), choices.Length - 1)];
+        }
         if (text[0] == '#')
         {
             if (Color.TryParse(text, out var color)) return color;
             report($"\"{text}\" is no colour such as #3B4A6B", part);
             return Color.White;
         }
-        if (over is not null && over.TryGet(text, out var given)) return user!.Resolve(given, part);
+        if (over is not null && over.TryGet(text, out var given)) return user!.Resolve(given, chance, part);
         if (own.TryGet(text, out var usual) && _asked.Add(text))
         {
-            var color = Resolve(usual, part);
+            var color = Resolve(usual, chance, part);
             _asked.Remove(text);
             return color;
         }

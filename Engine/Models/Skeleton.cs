@@ -50,6 +50,23 @@ public sealed class Skeleton : Asset
     /// <summary>The joint's place in the resting figure.</summary>
     public Matrix4x4 PlaceOf(int joint) => All.Count > joint ? _places[joint] : Matrix4x4.Identity;
 
+    /// <summary>An object for each joint, in a tree like theirs. Files get it by &lt;Use template="…/Skeleton"&gt;.</summary>
+    internal SceneObject MakeObjects(int layer)
+    {
+        var root = new SceneObject(Name, false) { Layer = layer };
+        foreach (var joint in Joints) Add(joint, root.Transform);
+        return root;
+
+        void Add(Joint joint, Transform parent)
+        {
+            var item = new SceneObject(joint.Name, false) { Layer = layer };
+            item.Transform.LocalPosition = joint.At;
+            item.Transform.LocalEuler = joint.Turn;
+            item.Transform.LinkSilently(parent);
+            foreach (var below in joint.Joints) Add(below, item.Transform);
+        }
+    }
+
     protected internal override void Built()
     {
         if (All.Count == 0) Mistake("has no joints");

@@ -118,6 +118,13 @@ public sealed class SceneObject : EngineObject
         foreach (var child in Transform.Children) child.Object.GetAllInChildren(into);
     }
 
+    /// <summary>Moves a root object out of its scene, to stay until the program ends.</summary>
+    public SceneObject KeepAcrossScenes()
+    {
+        Scenes.Keep(this);
+        return this;
+    }
+
     /// <summary>Takes the object and all below it away at the end of the frame.</summary>
     public void Destroy() => Destruction.Queue(this);
 

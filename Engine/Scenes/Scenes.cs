@@ -94,6 +94,8 @@ public static partial class Scenes
         Leave(scene);
     }
 
+    internal static void Keep(SceneObject root) => _kept.Adopt(root);
+
     internal static Container ContextOf(string name, Scene child)
     {
         for (var i = Loaded.Count - 1; i >= 0; i--)

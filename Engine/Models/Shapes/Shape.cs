@@ -51,18 +51,19 @@ internal abstract class Body : Shape
     /// <summary>The colour at each height, from 0 at the underside to 1 at the top.</summary>
     protected Func<float, Color> Shade(ModelBuilder into, BuildScope scope)
     {
-        var color = scope.Resolve(Color, this);
-        if (Vary > 0) color *= 1 + Vary * Chance(into.Place.Translation);
+        var chance = Chance(into.Place.Translation);
+        var color = scope.Resolve(Color, chance, this);
+        if (Vary > 0) color *= 1 + Vary * (chance * 2 - 1);
         color = color.WithAlpha(1 - Glow);
         return height => Engine.Color.Lerp(color * Fade, color, Math.Clamp(height, 0, 1)).WithAlpha(color.A);
     }
 
-    /// <summary>From -1 to 1, always the same at the same place.</summary>
+    /// <summary>From 0 to 1, always the same at the same place.</summary>
     private static float Chance(Vector3 at)
     {
         var hash = 2166136261u;
         foreach (var part in (ReadOnlySpan<float>)[at.X, at.Y, at.Z]) hash = (hash ^ (uint)(int)MathF.Round(part * 50)) * 2654435761u ^ hash >> 13;
-        return ((hash ^ hash >> 16) & 0xFFFF) / 32767.5f - 1;
+        return ((hash ^ hash >> 16) & 0xFFFF) / 65536f;
     }
 }
 

@@ -9,6 +9,9 @@ out vec4 result;
 uniform sampler2DShadow shadowMap;
 uniform sampler2D _MainTex;
 
+// What faces the sky in full sunlight shows the colour that it was painted with.
+const float EXPOSURE = 0.76;
+
 float tap(vec3 at, vec2 offset) { return texture(shadowMap, vec3(at.xy + offset, at.z)); }
 
 // 1 in full sunlight, 0 in shadow, soft in between.
@@ -58,7 +61,7 @@ vec3 lit(vec3 color, vec3 place, vec3 normal)
     float facing = dot(normal, sunDirection.xyz);
     vec3 light = mix(skyBelow.rgb, skyAbove.rgb, normal.y * 0.5 + 0.5);
     if (facing > 0.0) light += sunColor.rgb * (facing * sunlight(place, normal, facing));
-    return color * (light + lamps(place, normal));
+    return color * ((light + lamps(place, normal)) * EXPOSURE);
 }
 
 vec3 hazy(vec3 color, vec3 place)

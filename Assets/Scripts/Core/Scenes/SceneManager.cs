@@ -1,0 +1,105 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
+using System.Linq;
+using System.Threading;
+using System.Threading.Tasks;
+using Engine;
+using Tarnwick.Utility.Extensions;
+
+namespace Tarnwick.Core.Scenes;
+
+/// <summary>
+/// Loads and unloads every scene of the game but the first two, so that the end of a session can take them all away.
+/// </summary>
+public sealed class SceneManager
+{
+    private readonly Dictionary<AssetReference, ISceneArgs?> _args = [];
+    private readonly Dictionary<AssetReference, LoadedScene> _loaded = [];
+    private int _sequence;
+
+    public event Action<AssetReference>? OnLoaded;
+
+    /// <summary>Raised before anything is taken away.</summary>
+    public event Action<AssetReference>? OnUnload;
+
+    public event Action<AssetReference>? OnEnabled;
+    public event Action<AssetReference>? OnDisabled;
+
+    /// <summary>The scene must not be loaded yet. Its code may read the arguments while it loads.</summary>
+    public async Task Load(SceneLoadRequest request, CancellationToken canceller)
+    {
+        _args[request.AssetReference] = request.Args;
+        var scene = await Engine.Scenes.Load(request.AssetReference, canceller);
+        if (canceller.IsCancellationRequested)
+        {
+            await Engine.Scenes.Unload(scene);
+            canceller.ThrowIfCancellationRequested();
+        }
+        _loaded.Add(request.AssetReference, new LoadedScene(++_sequence, scene));
+        OnLoaded.TryInvoke(request.AssetReference);
+    }
+
+    public async Task Unload(AssetReference assetReference, CancellationToken canceller)
+    {
+        OnUnload.TryInvoke(assetReference);
+        canceller.ThrowIfCancellationRequested();
+        await Engine.Scenes.Unload(_loaded[assetReference].SceneInstance);
+        _args.Remove(assetReference);
+        _loaded.Remove(assetReference);
+    }
+
+    /// <summary>Newest first. One that fails doesn't keep the others; the first failure is reported at the end.</summary>
+    public async Task UnloadAll(CancellationToken canceller)
+    {
+        var failures = new List<Exception>();
+        foreach (var (assetReference, _) in _loaded.OrderByDescending(loaded => loaded.Value.Index).ToArray())
+        {
+            try
+            {
+                await Unload(assetReference, canceller);
+            }
+            catch (Exception failure) when (failure is not OperationCanceledException)
+            {
+                failures.Add(failure);
+            }
+        }
+        if (failures.Count > 0) throw new AggregateException("Not every scene could be unloaded", failures);
+    }
+
+    public Scene Get(AssetReference assetReference) => _loaded[assetReference].SceneInstance;
+
+    public bool TryGet(AssetReference assetReference, [NotNullWhen(true)] out Scene? scene)
+    {
+        scene = _loaded.GetValueOrDefault(assetReference).SceneInstance;
+        return scene is not null;
+    }
+
+    public bool TryGetArgs<T>(AssetReference assetReference, [MaybeNullWhen(false)] out T args) where T : ISceneArgs
+    {
+        if (_args.GetValueOrDefault(assetReference) is T found)
+        {
+            args = found;
+            return true;
+        }
+        args = default;
+        return false;
+    }
+
+    public void Enable(AssetReference assetReference)
+    {
+        Get(assetReference).Enable();
+        OnEnabled.TryInvoke(assetReference);
+    }
+
+    public void Disable(AssetReference assetReference)
+    {
+        Get(assetReference).Disable();
+        OnDisabled.TryInvoke(assetReference);
+    }
+
+    public bool Enabled(AssetReference assetReference) => Get(assetReference).Enabled();
+
+    /// <summary>New objects go there from now on.</summary>
+    public void Activate(AssetReference assetReference) => Engine.Scenes.Active = Get(assetReference);
+}

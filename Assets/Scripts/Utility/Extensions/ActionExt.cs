@@ -1,0 +1,37 @@
+using System;
+using Engine;
+
+namespace Tarnwick.Utility.Extensions;
+
+/// <summary>
+/// How every event of the game is raised: a handler that fails is logged and never breaks the code that raised the
+/// event. The handlers after it miss that one raise.
+/// </summary>
+public static class ActionExt
+{
+    public static void TryInvoke(this Action? action, SceneObject? context = null)
+    {
+        if (action is null) return;
+        try
+        {
+            action();
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, context);
+        }
+    }
+
+    public static void TryInvoke<T>(this Action<T>? action, T args, SceneObject? context = null)
+    {
+        if (action is null) return;
+        try
+        {
+            action(args);
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, context);
+        }
+    }
+}

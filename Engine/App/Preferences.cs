@@ -1,0 +1,84 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>
+/// Small values that outlive the program, by key. Kept in one file of the data folder; written when asked, when the
+/// window is minimised and at the end.
+/// </summary>
+public static class Preferences
+{
+    private const string FileName = "preferences.json";
+
+    private static Dictionary<string, object> _values = [];
+    private static string? _file;
+    private static bool _changed;
+
+    public static bool Has(string key) => _values.ContainsKey(key);
+
+    /// <summary>0 when the key is missing or holds something else.</summary>
+    public static int GetInt(string key) => _values.GetValueOrDefault(key) is double number && number == (int)number ? (int)number : 0;
+
+    public static float GetFloat(string key) => _values.GetValueOrDefault(key) is double number ? (float)number : 0;
+
+    /// <summary>Empty when the key is missing or holds something else.</summary>
+    public static string GetText(string key) => _values.GetValueOrDefault(key) as string ?? "";
+
+    public static void Set(string key, int value) => Store(key, (double)value);
+
+    public static void Set(string key, float value) => Store(key, (double)value);
+
+    public static void Set(string key, string value) => Store(key, value);
+
+    public static void Delete(string key) => _changed |= _values.Remove(key);
+
+    public static void DeleteAll()
+    {
+        _changed |= _values.Count > 0;
+        _values.Clear();
+    }
+
+    /// <summary>The file is whole at every moment: a new one takes the place of the old one.</summary>
+    public static void Save()
+    {
+        if (!_changed || _file is null) return;
+        try
+        {
+            var written = _file + ".new";
+            File.WriteAllBytes(written, JsonSerializer.SerializeToUtf8Bytes(_values));
+            File.Move(written, _file, true);
+            _changed = false;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{_file} can't be written: {failure.Message}");
+        }
+    }
+
+    /// <summary>Without a folder nothing is kept.</summary>
+    internal static void Open(string? folder)
+    {
+        _values = [];
+        _changed = false;
+        _file = folder is null ? null : Path.Combine(folder, FileName);
+        if (!File.Exists(_file)) return;
+        try
+        {
+            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllBytes(_file)) ?? [])
+                _values[key] = value.ValueKind == JsonValueKind.Number ? value.GetDouble() : value.ToString();
+        }
+        catch (Exception failure) when (failure is JsonException or IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{_file} can't be read, all preferences start anew: {failure.Message}");
+        }
+    }
+
+    private static void Store(string key, object value)
+    {
+        _values[key] = value;
+        _changed = true;
+    }
+}

@@ -1,0 +1,75 @@
+using System;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Moves, turns and scales transforms. What isn't said to be local is in world space.</summary>
+public static class TransformTweens
+{
+    public static Tween<Vector3> MoveTo(this Transform target, Vector3 end, float seconds) =>
+        Tweens.To(target, static t => t.Position, static (t, value) => t.Position = value, end, seconds);
+
+    public static Tween<float> MoveXTo(this Transform target, float end, float seconds) =>
+        Tweens.To(target, static t => t.Position.X, static (t, value) => t.Position = t.Position with { X = value }, end, seconds);
+
+    public static Tween<float> MoveYTo(this Transform target, float end, float seconds) =>
+        Tweens.To(target, static t => t.Position.Y, static (t, value) => t.Position = t.Position with { Y = value }, end, seconds);
+
+    public static Tween<float> MoveZTo(this Transform target, float end, float seconds) =>
+        Tweens.To(target, static t => t.Position.Z, static (t, value) => t.Position = t.Position with { Z = value }, end, seconds);
+
+    public static Tween<Vector3> MoveLocalTo(this Transform target, Vector3 end, float seconds) =>
+        Tweens.To(target, static t => t.LocalPosition, static (t, value) => t.LocalPosition = value, end, seconds);
+
+    public static Tween<float> MoveLocalXTo(this Transform target, float end, float seconds) =>
+        Tweens.To(target, static t => t.LocalPosition.X, static (t, value) => t.LocalPosition = t.LocalPosition with { X = value }, end, seconds);
+
+    public static Tween<float> MoveLocalYTo(this Transform target, float end, float seconds) =>
+        Tweens.To(target, static t => t.LocalPosition.Y, static (t, value) => t.LocalPosition = t.LocalPosition with { Y = value }, end, seconds);
+
+    public static Tween<float> MoveLocalZTo(this Transform target, float end, float seconds) =>
+        Tweens.To(target, static t => t.LocalPosition.Z, static (t, value) => t.LocalPosition = t.LocalPosition with { Z = value }, end, seconds);
+
+    /// <summary>Jumps there in arcs of a height, in world space.</summary>
+    public static Tween<Vector3> JumpTo(this Transform target, Vector3 end, float height, int jumps, float seconds) =>
+        new ValueTween<Transform, Vector3>(target, static t => t.Position, static (t, value) => t.Position = value, end, seconds,
+            (a, b, part) => Ways.Straight(a, b, part) + Vector3.UnitY * height * Ways.Arc(part, jumps));
+
+    /// <summary>To local angles in degrees, the shortest way.</summary>
+    public static Tween<Quaternion> RotateTo(this Transform target, Vector3 euler, float seconds) => target.RotateTo(Rotations.FromEuler(euler), seconds);
+
+    /// <summary>To a local rotation, the shortest way.</summary>
+    public static Tween<Quaternion> RotateTo(this Transform target, Quaternion end, float seconds) =>
+        new ValueTween<Transform, Quaternion>(target, static t => t.LocalRotation, static (t, value) => t.LocalRotation = value, end, seconds, Ways.Shortest);
+
+    /// <summary>Through all the degrees given, whole turns too, counted from the local angles that it has now.</summary>
+    public static Tween<Vector3> TurnBy(this Transform target, Vector3 degrees, float seconds)
+    {
+        var start = Quaternion.Identity;
+        return Tweens.To(target, t => { start = t.LocalRotation; return Vector3.Zero; }, (t, value) => t.LocalRotation = start * Rotations.FromEuler(value), degrees, seconds);
+    }
+
+    public static Tween<Vector3> ScaleTo(this Transform target, Vector3 end, float seconds) =>
+        Tweens.To(target, static t => t.LocalScale, static (t, value) => t.LocalScale = value, end, seconds);
+
+    public static Tween<Vector3> ScaleTo(this Transform target, float end, float seconds) => target.ScaleTo(new Vector3(end), seconds);
+
+    /// <summary>
+    /// Knocks it about its local position and lets it come to rest there. Vibrations are swings a second; elasticity
+    /// says how far it swings to the other side, from 0 to 1.
+    /// </summary>
+    public static Tween<Vector3> PunchPosition(this Transform target, Vector3 punch, float seconds, int vibrations = 10, float elasticity = 1) =>
+        Punch(target, static t => t.LocalPosition, static (t, value) => t.LocalPosition = value, punch, seconds, vibrations, elasticity);
+
+    public static Tween<Vector3> PunchRotation(this Transform target, Vector3 punch, float seconds, int vibrations = 10, float elasticity = 1) =>
+        Punch(target, static t => t.LocalEuler, static (t, value) => t.LocalEuler = value, punch, seconds, vibrations, elasticity);
+
+    public static Tween<Vector3> PunchScale(this Transform target, Vector3 punch, float seconds, int vibrations = 10, float elasticity = 1) =>
+        Punch(target, static t => t.LocalScale, static (t, value) => t.LocalScale = value, punch, seconds, vibrations, elasticity);
+
+    private static Tween<Vector3> Punch(Transform target, Func<Transform, Vector3> get, Action<Transform, Vector3> set, Vector3 punch, float seconds, int vibrations, float elasticity)
+    {
+        var swings = Ways.Swings(vibrations, seconds);
+        return new ValueTween<Transform, Vector3>(target, get, set, punch, seconds, (start, punch, part) => start + punch * Ways.Swing(part, swings, elasticity));
+    }
+}
