@@ -115,12 +115,14 @@ internal sealed class WalkGrid
     {
         var free = true;
         var to = at + by;
+        // It never turns back, so a target on the seam of two squares can't send it to and fro.
+        var way = by;
         var (x, z) = ColumnOf(place);
         while (true)
         {
             by = to - at;
             var low = Origin + new Vector2(x, z) * Cell;
-            var (tx, tz) = (Until(at.X, by.X, low.X), Until(at.Y, by.Y, low.Y));
+            var (tx, tz) = (Until(at.X, by.X, low.X, way.X), Until(at.Y, by.Y, low.Y, way.Y));
             if (tx > 1 && tz > 1)
             {
                 at = Inside(to, x, z);
@@ -150,8 +152,8 @@ internal sealed class WalkGrid
     }
 
     /// <summary>Which part of the way leads to the next square, above 1 if it ends before.</summary>
-    private static float Until(float at, float by, float low) =>
-        by > 0 ? (low + Cell - at) / by : by < 0 ? (low - at) / by : float.MaxValue;
+    private static float Until(float at, float by, float low, float way) =>
+        by > 0 && way > 0 ? (low + Cell - at) / by : by < 0 && way < 0 ? (low - at) / by : float.MaxValue;
 
     private float Row(int place, float off)
     {

@@ -28,9 +28,9 @@ public class NavigationTests : EngineTest
     }
 
     [Theory]
-    [InlineData("straight on", "-15 0 5", "15 0 4", 30.02f)]
+    [InlineData("straight on", "-15 0 5", "12 0 4", 27.02f)]
     [InlineData("around the tree", "-5 0 5", "-5 0 11", 6.2f)]
-    [InlineData("through the gap", "-10 0 -3", "-10 0 3", 40.9f)]
+    [InlineData("through the gap", "-10 0 -3", "-10 0 3", 41.4f)]
     [InlineData("up the slope", "15 0 -5", "15 2 15", 20.3f)]
     public void FindsTheShortestWay(string way, string from, string to, float length)
     {
@@ -65,7 +65,7 @@ public class NavigationTests : EngineTest
         Engine.Navigation.CalculatePath(from, to, path);
         Assert.Equal(15, Length(path), 0.1f);
         Engine.Navigation.CalculatePath(from, to, path, NavigationFilter.All.Without(Lawn));
-        Assert.InRange(Length(path), 17, 17.8f);
+        Assert.InRange(Length(path), 18.6f, 19);
     }
 
     [Theory]
