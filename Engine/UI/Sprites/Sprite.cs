@@ -1,3 +1,4 @@
+using System;
 using System.IO;
 using System.Numerics;
 
@@ -7,11 +8,14 @@ namespace Engine;
 /// A picture for the canvas: an SVG drawing, drawn at just the size at which it is shown, or a texture that somebody
 /// else fills.
 /// </summary>
-public sealed class Sprite : EngineObject
+[FileEnding(".svg")]
+public sealed class Sprite : Asset
 {
-    private readonly SvgArt? _art;
     private readonly Texture? _texture;
     private readonly bool _plain;
+    private SvgArt? _art;
+
+    private Sprite() { }
 
     private Sprite(string name, SvgArt? art, Texture? texture, bool plain)
     {
@@ -19,20 +23,61 @@ public sealed class Sprite : EngineObject
         (_art, _texture, _plain) = (art, texture, plain);
     }
 
-    /// <summary>As drawn, in units of the canvas.</summary>
-    public Vector2 Size => _art?.Size ?? new Vector2(_texture!.Width, _texture.Height);
+    /// <summary>Another sprite that it shows. So a sheet can give its own names and numbers to drawings.</summary>
+    [Authored]
+    public Sprite? Drawing { get; private set; }
 
-    /// <summary>Left, bottom, right, top: the part that keeps its shape when the sprite serves as a frame.</summary>
-    public Vector4 Border => _art?.Border ?? Vector4.Zero;
+    /// <summary>Colours of that drawing and what stands in their place: "#5CC96A=#F59A32 #1F7C3D=#A9500F".</summary>
+    [Authored]
+    private string colors = "";
+
+    /// <summary>As drawn, in units of the canvas, without what lies outside.</summary>
+    public Vector2 Size => _texture is null ? Art.Size - Art.Bleed.Sum : new Vector2(_texture.Width, _texture.Height);
+
+    /// <summary>The part that keeps its shape when the sprite serves as a frame, counted from the edges of the drawing.</summary>
+    public Edges Border => _texture is null ? Art.Border : default;
+
+    /// <summary>How far the drawing reaches out of the rectangle in which it is shown: a shadow, a glow.</summary>
+    public Edges Bleed => _texture is null ? Art.Bleed : default;
+
+    private SvgArt Art => _art ?? Drawing?.Art ?? SvgArt.Missing;
 
     public static Sprite FromSvg(string name, string text) => new(name, new SvgArt(text), null, false);
-
-    public static Sprite FromFile(string file) => FromSvg(Path.GetFileNameWithoutExtension(file), File.ReadAllText(file));
 
     /// <summary>Shows a texture as it is at each moment. Say whether its colours are multiplied by their alpha, as those of render targets are.</summary>
     public static Sprite FromTexture(Texture texture, bool premultiplied = false, string name = "") => new(name, null, texture, !premultiplied);
 
     /// <summary>The finished picture for a size in pixels.</summary>
     public Picture Draw(float width, float height) =>
-        _texture is not null ? new Picture(_texture, UvBox.Whole, _plain) : Pictures.Get(this, _art!, width, height);
+        _texture is not null ? new Picture(_texture, UvBox.Whole, _plain) : Pictures.Get(this, Art, width, height);
+
+    protected internal override void Built()
+    {
+        if (!SourceFile.EndsWith(".svg", StringComparison.OrdinalIgnoreCase))
+        {
+            if (Drawing is null) Mistake("needs a drawing");
+            else if (colors.Length > 0) _art = Recolor(Drawing.Art.Text);
+            return;
+        }
+        try
+        {
+            _art = new SvgArt(File.ReadAllText(SourceFile));
+        }
+        catch (Exception failure) when (failure is FormatException or System.Xml.XmlException)
+        {
+            Mistake(failure.Message);
+        }
+    }
+
+    private SvgArt Recolor(string text)
+    {
+        foreach (var pair in colors.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var cut = pair.IndexOf('=');
+            if (cut < 0 || !Color.TryParse(pair.AsSpan(cut + 1), out _)) Mistake($"colors takes pairs such as #5CC96A=#F59A32, not \"{pair}\"");
+            else if (!text.Contains(pair[..cut], StringComparison.OrdinalIgnoreCase)) Mistake($"the drawing {Drawing!.Name} has no colour {pair[..cut]}");
+            else text = text.Replace(pair[..cut], pair[(cut + 1)..], StringComparison.OrdinalIgnoreCase);
+        }
+        return new SvgArt(text);
+    }
 }
