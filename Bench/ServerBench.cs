@@ -17,10 +17,10 @@ namespace Bench;
 internal static class ServerBench
 {
     private const int Players = 16;
-    private const int Rounds = 7;
+    private const int Rounds = 15;
     private const string Path = Routes.Call + BackendRpcConstants.Grant;
     private const string Body = """{"currencies":{"cur-money":1}}""";
-    private static readonly TimeSpan Round = TimeSpan.FromMilliseconds(500);
+    private static readonly TimeSpan Round = TimeSpan.FromMilliseconds(200);
 
     public static void Run() => RunAsync().GetAwaiter().GetResult();
 
@@ -36,7 +36,7 @@ internal static class ServerBench
             while (tokens.Count < Players) tokens.Add(await SignInAsync(server.Address, $"device-{tokens.Count}"));
             var players = tokens.ConvertAll(token => new PlainCaller(server.Address, Path, token, Body));
             var reply = (await players[0].CallAsync()).ToArray();
-            // The wallet as stored is as long as the wallet as sent, give or take the name of its map.
+            // The wallet is as long in the database as in the reply.
             await using var bare = await BareServer.StartAsync(System.IO.Path.Combine(folder, "bare.db"), reply, reply);
             var visitors = tokens.ConvertAll(token => new PlainCaller(bare.Address, Path, token, Body));
 
@@ -44,10 +44,12 @@ internal static class ServerBench
             await RateAsync(visitors);
             Benches.Time("a call that changes state", 2, () => players[0].CallAsync().GetAwaiter().GetResult(), runs: 1001);
 
-            var game = new double[Rounds];
-            var alone = new double[Rounds];
-            for (var i = 0; i < Rounds; i++) (game[i], alone[i]) = (await RateAsync(players), await RateAsync(visitors));
-            Benches.Rate($"calls a second (a bare endpoint: {Median(alone):0})", Median(game), 0.6 * Median(alone));
+            // In turns, so that whatever else this machine does falls on both.
+            var rounds = new List<(double Game, double Bare)>();
+            while (rounds.Count < Rounds) rounds.Add((await RateAsync(players), await RateAsync(visitors)));
+            Benches.Rate("calls a second, of a bare endpoint", Median(rounds, r => r.Bare));
+            Benches.Rate("calls a second", Median(rounds, r => r.Game));
+            Benches.Rate("share of the bare endpoint's", Median(rounds, r => r.Game / r.Bare), 0.6);
             foreach (var caller in players.Concat(visitors)) caller.Dispose();
         }
         Directory.Delete(folder, true);
@@ -74,5 +76,5 @@ internal static class ServerBench
         return calls.Sum() / Stopwatch.GetElapsedTime(start).TotalSeconds;
     }
 
-    private static double Median(double[] values) => values.Order().ElementAt(values.Length / 2);
+    private static double Median<T>(List<T> rounds, Func<T, double> figure) => rounds.Select(figure).Order().ElementAt(rounds.Count / 2);
 }
