@@ -10,4 +10,7 @@ public sealed class ApiResponseException(HttpStatusCode status, int code, string
 
     /// <summary>One of the codes of <see cref="ErrorResponse"/>.</summary>
     public int Code { get; } = code;
+
+    /// <summary>The same request will never be accepted. Otherwise the server may only be in trouble, or the session over.</summary>
+    public bool IsRefusal => (int)StatusCode is >= 400 and < 500 and not (401 or 408 or 429);
 }
