@@ -27,7 +27,7 @@ public sealed class SceneHelperTests : EngineTest
     [Fact]
     public void LayoutsThatAreOffArrangeOnlyWhenAsked()
     {
-        var row = new SceneObject("Row", rect: true).Add<LineLayout>();
+        var row = new SceneObject("Row", rect: true).Add<HorizontalLayout>();
         row.Enabled = false;
         row.RectTransform.SizeDelta = new Vector2(300, 100);
         var cell = (RectTransform)new SceneObject("Cell", row.Transform, true).Transform;
