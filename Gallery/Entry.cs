@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Generic;
+using System.Threading;
+using Engine;
 
 namespace Gallery;
 
@@ -12,11 +14,22 @@ public abstract class Entry
     /// <summary>Shown in the list.</summary>
     public abstract string About { get; }
 
+    /// <summary>Of the window or picture, in pixels.</summary>
+    public virtual (int Width, int Height) Size => (720, 1280);
+
     /// <summary>Words from the command line behind the name, the file and the seconds.</summary>
     public static string[] Arguments { get; set; } = [];
 
     /// <summary>Builds what is to be seen out of ordinary scene objects; the engine is running already.</summary>
     public abstract void Show();
+
+    /// <summary>All content of a kind that lies in folders of that name.</summary>
+    protected static IReadOnlyList<T> LoadAll<T>(string folder) where T : class
+    {
+        var handle = Content.LoadAll<T>([folder]);
+        for (; !handle.IsDone; Thread.Sleep(1)) FrameLoop.Step(0);
+        return handle.Result ?? [];
+    }
 
     public static SortedDictionary<string, Type> All()
     {

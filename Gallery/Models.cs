@@ -9,7 +9,7 @@ public sealed class Models : Entry
 {
     public override string About => "the models of a folder in rows: ./look models picture.png 0.5 Street";
 
-    public override void Show() => Content.LoadAll<Model>([Arguments.Length > 0 ? Arguments[0] : "Models"]).Completed += handle => Lay(handle.Result ?? []);
+    public override void Show() => Lay(LoadAll<Model>(Arguments.Length > 0 ? Arguments[0] : "Models"));
 
     private static void Lay(IReadOnlyList<Model> models)
     {

@@ -14,9 +14,10 @@ if (args.Length == 0 || !entries.TryGetValue(args[0], out var type))
 
 var picture = args.Length > 1 ? Path.GetFullPath(args[1]) : null;
 Entry.Arguments = args.Length > 3 ? args[3..] : [];
+var entry = (Entry)Activator.CreateInstance(type)!;
 App.Begin();
-Window.Open(type.Name, 720, 1280, picture is null);
-((Entry)Activator.CreateInstance(type)!).Show();
+Window.Open(type.Name, entry.Size.Width, entry.Size.Height, picture is null);
+entry.Show();
 if (picture is null)
 {
     Window.Run();

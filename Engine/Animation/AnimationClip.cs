@@ -19,6 +19,9 @@ public sealed class AnimationClip : Asset
     /// <summary>Metres that the feet cover in one pass; 0 for a motion on the spot.</summary>
     [Authored] public float Stride { get; private set; }
 
+    /// <summary>That of the figures it is made for. Needed where hands or feet reach for a place.</summary>
+    [Authored] private Skeleton? skeleton;
+
     [Authored] private List<Track> tracks = [];
 
     [Authored] private List<Event> events = [];
@@ -36,14 +39,18 @@ public sealed class AnimationClip : Asset
         _channels.Clear();
         foreach (var track in tracks)
         {
+            if (track.Lag != 0 && !Loop) Mistake("only a loop can have a lag", track);
+            if (skeleton is not null && track.Path.Length > 0 && skeleton.IndexOf(track.Path) < 0) Mistake($"{skeleton} has no joint \"{track.Path}\"", track);
             Add(track, ChannelKind.Position, track.Position, 3);
-            Add(track, ChannelKind.Rotation, track.Euler, 3);
+            if (track.Reach is null) Add(track, ChannelKind.Rotation, track.Euler, 3);
             Add(track, ChannelKind.Scale, track.Scale, track.Scale?.Width == 1 ? 1 : 3);
             Add(track, ChannelKind.Size, track.Size, 2);
             Add(track, ChannelKind.Color, track.Color, 4);
             Add(track, ChannelKind.Alpha, track.Alpha, 1);
             Add(track, ChannelKind.Active, track.Active, 1);
         }
+        foreach (var track in tracks)
+            if (track.Reach is not null) AddReach(track);
         events.Sort(static (a, b) => a.At.CompareTo(b.At));
     }
 
@@ -74,8 +81,26 @@ public sealed class AnimationClip : Asset
             return;
         }
         _channels.Add(new ClipChannel(track.Path, kind, keys, Length, Loop, false, 0));
-        if (track.Lag != 0 && !Loop) Mistake("only a loop can have a lag", track);
         if (track.Mirror.Length > 0) _channels.Add(new ClipChannel(track.Mirror, kind, keys, Length, Loop, true, track.Lag / 100));
+    }
+
+    private void AddReach(Track track)
+    {
+        if (skeleton is null)
+        {
+            Mistake("reach needs the clip's skeleton", track);
+            return;
+        }
+        var solver = new LimbSolver(skeleton, _channels, Length);
+        Solve(track.Path, false, 0);
+        if (track.Mirror.Length > 0) Solve(track.Mirror, true, track.Lag / 100);
+
+        void Solve(string end, bool mirrored, float lag)
+        {
+            var place = new ClipChannel(end, ChannelKind.Position, track.Reach!, Length, Loop, mirrored, lag);
+            var turn = track.Euler is null ? null : new ClipChannel(end, ChannelKind.Rotation, track.Euler, Length, Loop, mirrored, lag);
+            if (solver.Add(end, place, turn, track.From, mirrored ? -track.Twist : track.Twist) is { } problem) Mistake(problem, track);
+        }
     }
 
     /// <summary>What one object does. Nothing is written for what stays as it is.</summary>
@@ -93,6 +118,18 @@ public sealed class AnimationClip : Asset
         [Authored] public MotionKeys? Position { get; private set; }
 
         [Authored] public MotionKeys? Euler { get; private set; }
+
+        /// <summary>
+        /// Where a hand or foot is, in metres as seen from the figure; the two joints above it turn so that it gets there.
+        /// Its euler then counts from the figure too, so that a sole stays flat.
+        /// </summary>
+        [Authored] public MotionKeys? Reach { get; private set; }
+
+        /// <summary>The joint from which reach and euler are seen instead, such as the other hand for a long tool.</summary>
+        [Authored] public string From { get; private set; } = "";
+
+        /// <summary>How far elbow or knee are turned outwards around the way to the hand or foot, in degrees.</summary>
+        [Authored] public float Twist { get; private set; }
 
         [Authored] public MotionKeys? Scale { get; private set; }
 

@@ -24,25 +24,41 @@ internal sealed class ClipChannel
     private readonly bool _steps;
 
     public ClipChannel(string path, ChannelKind kind, MotionKeys keys, float length, bool loop, bool mirrored, float lag)
+        : this(path, kind, SampleCount(length))
+    {
+        for (var i = 0; i < _samples.Length; i++)
+        {
+            var time = TimeOf(i);
+            if (lag != 0) time = (time + 1 - lag) % 1;
+            var value = _steps ? keys.Step(time, loop) : keys.Evaluate(time, loop);
+            Set(i, Convert(value, keys.Width, mirrored));
+        }
+    }
+
+    /// <summary>One whose samples are still to be set, in their order.</summary>
+    public ClipChannel(string path, ChannelKind kind, int samples)
     {
         Path = path;
         Kind = kind;
         _steps = kind == ChannelKind.Active;
-        var intervals = Math.Max(1, (int)MathF.Ceiling(length * SamplesPerSecond));
-        _samples = new Vector4[intervals + 1];
-        for (var i = 0; i <= intervals; i++)
-        {
-            var time = (float)i / intervals;
-            if (lag != 0) time = (time + 1 - lag) % 1;
-            var value = _steps ? keys.Step(time, loop) : keys.Evaluate(time, loop);
-            _samples[i] = Convert(value, keys.Width, mirrored);
-            if (i > 0 && kind == ChannelKind.Rotation && Vector4.Dot(_samples[i], _samples[i - 1]) < 0) _samples[i] = -_samples[i];
-        }
+        _samples = new Vector4[samples];
     }
 
     public string Path { get; }
 
     public ChannelKind Kind { get; }
+
+    public static int SampleCount(float length) => Math.Max(1, (int)MathF.Ceiling(length * SamplesPerSecond)) + 1;
+
+    /// <summary>The moment of a sample, from 0 to 1.</summary>
+    public float TimeOf(int sample) => (float)sample / (_samples.Length - 1);
+
+    public void Set(int sample, Vector4 value)
+    {
+        // A turn and its opposite sign are the same; only the nearer one leads smoothly from the last sample.
+        if (sample > 0 && Kind == ChannelKind.Rotation && Vector4.Dot(value, _samples[sample - 1]) < 0) value = -value;
+        _samples[sample] = value;
+    }
 
     /// <summary>At a time from 0 to 1. A rotation comes without its length set to 1.</summary>
     public Vector4 Sample(float time)

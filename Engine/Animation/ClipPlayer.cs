@@ -30,7 +30,7 @@ public sealed class ClipPlayer : Component
 {
     private readonly PoseLayer _pose = new();
     private readonly List<(AnimationClip.Event Event, double After)> _events = [];
-    private List<ClipState>? _states;
+    private readonly List<ClipState> _states = [];
     private ClipState? _playing;
     private Rig? _rig;
 
@@ -40,9 +40,22 @@ public sealed class ClipPlayer : Component
     [Authored] public bool PlayOnActivate { get; set; }
 
     /// <summary>One state for each clip, in their order.</summary>
-    public IReadOnlyList<ClipState> States => _states ??= clips.ConvertAll(static clip => new ClipState(clip));
+    public IReadOnlyList<ClipState> States
+    {
+        get
+        {
+            for (var i = _states.Count; i < clips.Count; i++) _states.Add(new ClipState(clips[i]));
+            return _states;
+        }
+    }
 
     public bool IsPlaying => _playing is not null;
+
+    public ClipState Add(AnimationClip clip)
+    {
+        clips.Add(clip);
+        return States[^1];
+    }
 
     public ClipState? Find(string name)
     {

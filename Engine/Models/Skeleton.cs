@@ -12,6 +12,9 @@ public sealed class Joint
     public Vector3 At;
     public Vector3 Turn;
 
+    /// <summary>Bends forwards like an elbow, not backwards like a knee, when the limb gets shorter.</summary>
+    public bool Elbow;
+
     [Authored(Inner = true)]
     public List<Joint> Joints = [];
 }

@@ -27,23 +27,34 @@ public sealed partial class RectTransform : Transform
     internal RectTransform(SceneObject item) : base(item) { }
 
     /// <summary>The lower left anchor, in parts of the parent.</summary>
-    [Authored]
     public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
 
     /// <summary>The upper right anchor.</summary>
-    [Authored]
     public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
+
+    /// <summary>Both anchors at once.</summary>
+    [Authored]
+    public Anchors Anchors
+    {
+        get => new(_anchorMin, _anchorMax);
+        set
+        {
+            (_anchorMin, _anchorMax, _pivot) = (value.Min, value.Max, value.Pivot ?? _pivot);
+            if (value.Margin is { } margin) SetOffsets(new Vector2(margin.Left, margin.Bottom), -new Vector2(margin.Right, margin.Top));
+            Resolve();
+        }
+    }
 
     /// <summary>The point, in parts of the rectangle, that stands at the position and about which it turns and scales.</summary>
     [Authored]
     public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
 
     /// <summary>The size beyond what the anchors span: the whole size where they are one point.</summary>
-    [Authored]
+    [Authored(Name = "size")]
     public Vector2 SizeDelta { get => _sizeDelta; set => Set(ref _sizeDelta, value); }
 
     /// <summary>From the anchors to the pivot.</summary>
-    [Authored]
+    [Authored(Name = "position")]
     public Vector2 AnchoredPosition { get => _anchoredPosition; set => Set(ref _anchoredPosition, value); }
 
     /// <summary>From the lower left anchor to the lower left corner.</summary>
@@ -103,6 +114,25 @@ public sealed partial class RectTransform : Transform
         corners[1] = Vector3.Transform(new Vector3(min.X, max.Y, 0), world);
         corners[2] = Vector3.Transform(new Vector3(max, 0), world);
         corners[3] = Vector3.Transform(new Vector3(max.X, min.Y, 0), world);
+    }
+
+    /// <summary>The point of its own space that lies under a pixel of the window. In the world there may be none.</summary>
+    public bool TryFromScreen(Vector2 pixel, out Vector2 point)
+    {
+        point = default;
+        var place = new Vector3(pixel, 0);
+        if (Object.GetInParents<Canvas>()?.Root is { Mode: CanvasMode.World } root)
+        {
+            if (!root.WorldCamera.IsAlive()) return false;
+            var ray = root.WorldCamera.ScreenToRay(pixel);
+            var facing = Vector3.Dot(ray.Direction, Forward);
+            var distance = Vector3.Dot(Position - ray.Origin, Forward) / facing;
+            if (MathF.Abs(facing) < 1e-5f || distance < 0) return false;
+            place = ray.Origin + ray.Direction * distance;
+        }
+        var local = ToLocalPoint(place);
+        point = new Vector2(local.X, local.Y);
+        return true;
     }
 
     protected internal override void ParentChanged()

@@ -20,6 +20,7 @@ internal static class Canvases
 
     public static void Begin()
     {
+        Pointers.Begin();
         FrameLoop.Add(FramePhase.Layout, Arrange);
         FrameLoop.Add(FramePhase.RenderPanels, CanvasRenderer.DrawPanels);
         FrameLoop.Add(FramePhase.RenderCanvas, CanvasRenderer.DrawOverlays);
@@ -31,6 +32,7 @@ internal static class Canvases
         OverlaySheets.Clear();
         PanelSheets.Clear();
         Layouts.Clear();
+        TextSprites.Clear();
         CanvasRenderer.End();
     }
 

@@ -11,7 +11,7 @@ static class GameServices
     {
         services.AddSingleton(settings);
         services.AddSingleton(clock);
-        foreach (var file in GameData.Load(settings.DataFolder).Files) services.AddSingleton(file.GetType(), file);
+        foreach (var file in GameData.Load(settings.DataFolder).All) services.AddSingleton(file.GetType(), file);
         foreach (var type in typeof(IService).Assembly.GetTypes().Where(t => t is { IsClass: true, IsAbstract: false } && t.IsAssignableTo(typeof(IService))))
         {
             services.AddSingleton(type);

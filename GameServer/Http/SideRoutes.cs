@@ -68,6 +68,6 @@ sealed class RemoteConfigData : IGameData
     public void Check(DataCheck check)
     {
         foreach (var section in Sections)
-            check.That(Config.ValueKind == JsonValueKind.Object && Config.TryGetProperty(section, out _), $"config.{section} is missing.");
+            check.That(Config.ValueKind == JsonValueKind.Object && Config.TryGetProperty(section, out _), "config", $"{section} is missing.");
     }
 }

@@ -1,6 +1,6 @@
 namespace Tarnwick.Core;
 
-/// <summary>A record that the asset database finds by its id.</summary>
+/// <summary>A record of the asset database, or a scene object that the server knows.</summary>
 public interface IIdentifiable
 {
     string Id { get; }

@@ -49,6 +49,9 @@ public sealed partial class RectTransform
         }
     }
 
+    /// <summary>Whether anything at or below it may lie at a point of its own space, as far as the last drawing tells.</summary>
+    internal bool MayReach(Vector2 point) => _stale || _reach.Contains(point);
+
     /// <summary>Tells the canvas that something here looks different.</summary>
     internal void Redraw()
     {

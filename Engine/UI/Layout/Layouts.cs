@@ -38,6 +38,22 @@ public static class Layouts
         if (top is not null && !Due.Contains(top)) Due.Add(top);
     }
 
+    /// <summary>Lays out at once what waits for it at or above the rectangle.</summary>
+    public static void Settle(RectTransform rect)
+    {
+        for (var i = Due.Count - 1; i >= 0; i--)
+        {
+            var due = Due[i];
+            for (var at = rect; at is not null; at = at.ParentRect)
+            {
+                if (at != due) continue;
+                Due.RemoveAt(i);
+                ForceRebuild(due);
+                break;
+            }
+        }
+    }
+
     internal static void Run()
     {
         for (var i = 0; i < Due.Count; i++)

@@ -3,7 +3,10 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>The sheets of sprites that texts may show, by name.</summary>
+/// <summary>
+/// The sprites that texts may show, by sheet and name. Those of a content file such as Sprites/Icon.xml are found by
+/// themselves; code can add others.
+/// </summary>
 public static class TextSprites
 {
     private static readonly Dictionary<string, Dictionary<string, Sprite>> Sheets = new(StringComparer.OrdinalIgnoreCase);
@@ -21,6 +24,11 @@ public static class TextSprites
         if (sheet.Length == 0 && name.LastIndexOf('_') is > 0 and var cut) sheet = name[..cut];
         if (name.Length == 0) name = sheet;
         if (Sheets.TryGetValue(sheet, out var sprites) && sprites.TryGetValue(name, out var sprite)) return sprite;
+        if (!Missed.Contains($"{sheet}/{name}") && Content.TryGet<Sprite>($"Sprites/{sheet}/{name}", out sprite))
+        {
+            Add(sheet, sprite);
+            return sprite;
+        }
         if (Missed.Add($"{sheet}/{name}")) Log.Warning($"a text asks for the sprite \"{name}\" of the sheet \"{sheet}\", which is unknown");
         return null;
     }

@@ -16,8 +16,8 @@ sealed class EconomyData : IGameData
 
     public void Check(DataCheck check)
     {
-        foreach (var id in new[] { "cur-goldcoin", "cur-money" }) check.That(Server.Currencies.Contains(id), $"the currency {id} is missing.");
-        foreach (var (id, amount) in Server.Start)
-            check.That(Server.Currencies.Contains(id) && amount is >= 0 and <= int.MaxValue, $"server.start: {amount} of {id} cannot be given.");
+        foreach (var id in new[] { "cur-goldcoin", "cur-money" }) check.That(Server.Currencies.Contains(id), "server.currencies", $"the currency {id} is missing.");
+        check.Known("server.start", "currency", Server.Start.Keys, Server.Currencies);
+        foreach (var (id, amount) in Server.Start) check.That(amount is >= 0 and <= int.MaxValue, $"server.start.{id}", "the amount is out of range.");
     }
 }

@@ -103,9 +103,9 @@ sealed class EnergyData : IGameData
     {
         foreach (var (id, energy) in Server.Energies)
         {
-            check.That(energy is { Maximum: > 0, RefillSeconds: > 0 }, $"{id}: maximum and refill_seconds must be above 0.");
+            check.That(energy is { Maximum: > 0, RefillSeconds: > 0 }, $"server.energies.{id}", "maximum and refill_seconds must be above 0.");
             foreach (var property in new[] { "rarity", "title", "description" })
-                check.That(energy.Properties.ContainsKey(property), $"{id}: the property \"{property}\" is missing.");
+                check.That(energy.Properties.ContainsKey(property), $"server.energies.{id}.properties", $"the property \"{property}\" is missing.");
         }
     }
 }

@@ -22,27 +22,28 @@ sealed class InventoryData : IGameData
     public void Check(DataCheck check)
     {
         foreach (var (id, item) in Config.Items) Check(check, id, item);
-        foreach (var (id, amount) in Server.Start)
-            check.That(Config.Items.ContainsKey(id) && amount > 0, $"server.start: {amount} of {id} cannot be given.");
+        check.Known("server.start", "item", Server.Start.Keys, Config.Items.Keys);
+        foreach (var (id, amount) in Server.Start) check.That(amount > 0, $"server.start.{id}", "the amount must be above 0.");
         foreach (var (id, set) in Config.Sets)
-            check.That(set.Id == id, $"config.sets.{id}: its \"id\" is {set.Id}.");
-        foreach (var id in new[] { "to-tool", "veh-ventura" }) check.That(Config.Items.ContainsKey(id), $"the item {id} is missing.");
-        check.That(Config.Sets.ContainsKey("utility"), "the set utility is missing.");
-        check.That(Config.AdditionalProperties.BaseRarities.ContainsKey("common"), "the rarity common is missing.");
+            check.That(set.Id == id, $"config.sets.{id}", $"its \"id\" is {set.Id}.");
+        foreach (var id in new[] { "to-tool", "veh-ventura" }) check.That(Config.Items.ContainsKey(id), "config.items", $"the item {id} is missing.");
+        check.That(Config.Sets.ContainsKey("utility"), "config.sets", "the set utility is missing.");
+        check.That(Config.AdditionalProperties.BaseRarities.ContainsKey("common"), "config.additional_properties.base-rarities", "the rarity common is missing.");
     }
 
     void Check(DataCheck check, string id, InventoryItemPayload item)
     {
-        check.That(item.Id == id, $"{id}: its \"id\" is {item.Id}.");
-        check.That(!id.Contains('#'), $"{id}: an id must not contain #.");
-        check.That(ItemKinds.All.Contains(item.Category), $"{id}: there is no category {item.Category}.");
-        check.That(item.NumericProperties.ContainsKey("weight"), $"{id}: the numeric property \"weight\" is missing.");
-        check.That(!check.Data<EconomyData>().Server.Currencies.Contains(id), $"{id}: a currency has the same id.");
-        foreach (var set in item.ItemSets) check.That(Config.Sets.ContainsKey(set), $"{id}: there is no item set {set}.");
+        var where = $"config.items.{id}";
+        check.That(item.Id == id, where, $"its \"id\" is {item.Id}.");
+        check.That(!id.Contains('#'), where, "an id must not contain #.");
+        check.Known($"{where}.category", "category", [item.Category], ItemKinds.All);
+        check.That(item.NumericProperties.ContainsKey("weight"), $"{where}.numeric_properties", "the numeric property \"weight\" is missing.");
+        check.That(!check.Data<EconomyData>().Server.Currencies.Contains(id), where, "a currency has the same id.");
+        check.Known($"{where}.item_sets", "item set", item.ItemSets, Config.Sets.Keys);
         if (ItemKinds.IsWorn(item.Category))
-            check.That(item.NumericProperties.ContainsKey("equipment-slot"), $"{id}: the numeric property \"equipment-slot\" is missing.");
+            check.That(item.NumericProperties.ContainsKey("equipment-slot"), $"{where}.numeric_properties", "the numeric property \"equipment-slot\" is missing.");
         if (item.Category == ItemKinds.Vehicle)
-            check.That(id.Split('-').Length == 2, $"{id}: a vehicle's id has two words joined by \"-\".");
+            check.That(id.Split('-').Length == 2, where, "a vehicle's id has two words joined by \"-\".");
 
         var formulas = Config.AdditionalProperties.StatFormulas;
         var known = ItemStats.FormulaNames(item).ToList();
@@ -50,7 +51,7 @@ sealed class InventoryData : IGameData
         {
             var name = item.Category == ItemKinds.Tool ? ItemStats.ToolFormula : stat.Name;
             if (item.Category is ItemKinds.Tool or ItemKinds.Equipment)
-                check.That(formulas.TryGetValue(name, out var text) && Formula.Works(text, known), $"{id}: the formula {name} is missing or cannot be computed.");
+                check.That(formulas.TryGetValue(name, out var text) && Formula.Works(text, known), where, $"the formula {name} is missing or cannot be computed.");
         }
     }
 }

@@ -14,7 +14,7 @@ sealed class InventoryFeature(InventoryData data, Items items) : IFeature
     {
         // A client that runs already must also hear of items that are gone.
         var all = request.IncludeConfig ? [] : items.TellChanges(call);
-        foreach (var (key, item) in call.State<InventoryState>().Items) all[key] = items.Payload(call, key, item.Id);
+        foreach (var (key, item) in items.Owned(call)) all[key] = items.Payload(call, key, item.Id);
         call.State<InventoryState>().Untold.Clear();
         return new InventoryRefreshResponse { Config = request.IncludeConfig ? data.Config : null, Items = all };
     }

@@ -81,6 +81,9 @@ sealed class Items(InventoryData data, ItemStats stats) : IWelcomes, IHoldings
         state.Untold[instanceId] = id;
     }
 
+    /// <summary>Everything owned. What a designer has taken out of the game stays in the player's state, but nobody sees it.</summary>
+    public IEnumerable<KeyValuePair<string, OwnedItem>> Owned(Call call) => call.State<InventoryState>().Items.Where(item => Knows(item.Value.Id));
+
     /// <summary>
     /// The "inventory" of a reply: every item that changed since the last such reply. Changes of calls whose own reply
     /// has no room for items wait here for the next one.
@@ -88,7 +91,7 @@ sealed class Items(InventoryData data, ItemStats stats) : IWelcomes, IHoldings
     public Dictionary<string, InventoryItemPayload> TellChanges(Call call)
     {
         var state = call.State<InventoryState>();
-        var changes = state.Untold.ToDictionary(u => u.Key, u => Payload(call, u.Key, u.Value));
+        var changes = state.Untold.Where(u => Knows(u.Value)).ToDictionary(u => u.Key, u => Payload(call, u.Key, u.Value));
         state.Untold.Clear();
         return changes;
     }

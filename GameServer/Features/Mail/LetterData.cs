@@ -28,6 +28,6 @@ sealed class LetterData : IGameData
 
     public void Check(DataCheck check)
     {
-        foreach (var letter in Server.Welcome) check.Reward($"the letter \"{letter.Subject}\"", letter.Reward);
+        for (var i = 0; i < Server.Welcome.Count; i++) check.Reward($"server.welcome[{i}].reward", Server.Welcome[i].Reward);
     }
 }

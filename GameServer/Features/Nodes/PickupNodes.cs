@@ -74,8 +74,8 @@ sealed class PickupNodeData : IGameData
     {
         foreach (var (id, node) in Config.PickupNodes)
         {
-            check.That(!id.Contains('#') && !id.StartsWith("PickupNode_"), $"{id}: ids have no # and no prefix here.");
-            check.Reward(id, node.Reward);
+            check.That(!id.Contains('#') && !id.StartsWith("PickupNode_"), $"config.pickup_nodes.{id}", "ids have no # and no prefix here.");
+            check.Reward($"config.pickup_nodes.{id}.reward", node.Reward);
         }
     }
 }

@@ -21,10 +21,11 @@ sealed class ResourceNodeData : IGameData
     {
         foreach (var (id, node) in Config.ResourceNodes)
         {
-            check.That(!id.Contains('#') && !id.StartsWith("ResourceNode_"), $"{id}: ids have no # and no prefix here.");
-            check.That(node is { Stages: > 0, Health: > 0 }, $"{id}: its stages and its health must be above 0.");
-            check.That(Server.Regrowth.ContainsKey(id), $"{id}: server.regrowth does not name it.");
-            check.Cost(id, node.Resources);
+            var where = $"config.resource_nodes.{id}";
+            check.That(!id.Contains('#') && !id.StartsWith("ResourceNode_"), where, "ids have no # and no prefix here.");
+            check.That(node is { Stages: > 0, Health: > 0 }, where, "its stages and its health must be above 0.");
+            check.That(Server.Regrowth.ContainsKey(id), "server.regrowth", $"{id} is missing.");
+            check.Cost($"{where}.resources", node.Resources);
         }
     }
 }

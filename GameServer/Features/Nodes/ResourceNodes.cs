@@ -43,7 +43,7 @@ sealed class ResourceNodes(ResourceNodeData data, Rewards.Rewards rewards, Items
         if (update.InitialStage < 1 || update.InitialStage > definition.Stages || update.NewStage < 0) return;
 
         var touched = Touched(call);
-        if (!touched.TryGetValue(instance, out var node)) touched[instance] = node = new TouchedNode { Id = id, Stage = update.InitialStage };
+        if (!touched.TryGetValue(instance, out var node)) touched[instance] = node = new TouchedNode { Id = id, InitialStage = update.InitialStage, Stage = update.InitialStage };
         if (node.Id != id) return;
         node.State = update.State;
         if (update.NewStage >= node.Stage) return;
@@ -54,15 +54,20 @@ sealed class ResourceNodes(ResourceNodeData data, Rewards.Rewards rewards, Items
 
         // Each stage holds an equal share, the last one also what cannot be shared.
         Dictionary<string, long>? Gained(Dictionary<string, long>? amounts) => amounts?.ToDictionary(a => a.Key, a =>
-            a.Value / update.InitialStage * (node.Stage - update.NewStage) + (update.NewStage == 0 ? a.Value % update.InitialStage : 0));
+            a.Value / node.InitialStage * (node.Stage - update.NewStage) + (update.NewStage == 0 ? a.Value % node.InitialStage : 0));
     }
 
-    /// <summary>The nodes that differ from their definition. What has grown back is forgotten.</summary>
+    /// <summary>The nodes that differ from their definition. What has grown back is forgotten, unless the story has unlocked or locked it.</summary>
     Dictionary<string, TouchedNode> Touched(Call call)
     {
         var nodes = call.State<ResourceNodeState>().Nodes;
         foreach (var (instance, node) in nodes)
-            if (data.Server.Regrowth.TryGetValue(node.Id, out var seconds) && seconds > 0 && node.HitAt > 0 && node.HitAt + seconds <= call.Now) nodes.Remove(instance);
+        {
+            var regrowth = data.Server.Regrowth.GetValueOrDefault(node.Id);
+            if (regrowth == 0 || node.HitAt == 0 || node.HitAt + regrowth > call.Now) continue;
+            if (node.State == data.Config.ResourceNodes.GetValueOrDefault(node.Id).State) nodes.Remove(instance);
+            else (node.Stage, node.HitAt) = (node.InitialStage, 0);
+        }
         return nodes;
     }
 }
@@ -79,6 +84,9 @@ sealed class TouchedNode
 {
     public string Id { get; set; } = "";
     public int State { get; set; }
+
+    /// <summary>As the level first told it. Shares are counted from it, whatever later updates say.</summary>
+    public int InitialStage { get; set; }
     public int Stage { get; set; }
 
     /// <summary>0 while only its state has changed.</summary>

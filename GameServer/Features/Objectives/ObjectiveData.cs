@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using GameServer.Core;
+using GameServer.Features.Inventory;
 using GameServer.Features.Rewards;
 using Tarnwick.Server.Objectives;
 
@@ -20,22 +21,32 @@ sealed class ObjectiveData : IGameData
     public void Check(DataCheck check)
     {
         for (var chapter = 1; chapter <= 7; chapter++)
-            check.That(Config.Collections.TryGetValue($"lvl-main-c{chapter}", out var main) && main.ContainsKey("main"), $"lvl-main-c{chapter} with its catalogue main is missing.");
+            check.That(Config.Collections.TryGetValue($"lvl-main-c{chapter}", out var main) && main.ContainsKey("main"), "config.collections", $"lvl-main-c{chapter} with its catalogue main is missing.");
         foreach (var twice in Config.Collections.Values.SelectMany(c => c.Values).SelectMany(c => c.Objectives).GroupBy(o => o.Id).Where(g => g.Count() > 1))
-            check.That(false, $"{twice.Key} names two objectives.");
+            check.That(false, "config.collections", $"{twice.Key} names two objectives.");
         foreach (var (collection, catalogues) in Config.Collections)
             foreach (var (id, catalogue) in catalogues)
-                Check(check, $"{collection}.{id}", id, catalogue);
+                Check(check, $"config.collections.{collection}.{id}", id, catalogue);
     }
 
     static void Check(DataCheck check, string where, string id, ObjectiveCatalogueDefinition catalogue)
     {
-        if (id != "main") check.That(catalogue is { Repeatable: true, Objectives.Length: 1 }, $"{where}: a run's catalogue is repeatable and has one objective.");
+        if (id != "main") check.That(catalogue is { Repeatable: true, Objectives.Length: 1 }, where, "a run's catalogue is repeatable and has one objective.");
         foreach (var objective in catalogue.Objectives)
         {
-            check.That(Types.Contains(objective.Type), $"{where}: {objective.Id} has the unknown type {objective.Type}.");
-            check.That(objective is { Id.Length: > 0, MaxProgress: > 0 }, $"{where}: {objective.Id} needs an id and a max_progress above 0.");
-            check.Reward($"{where}: {objective.Id}", objective.Reward);
+            var place = $"{where}.objectives.{objective.Id}";
+            check.Known($"{place}.type", "type", [objective.Type], Types);
+            check.That(objective is { Id.Length: > 0, MaxProgress: > 0 }, place, "an objective needs an id and a max_progress above 0.");
+            check.Known($"{place}.requirements", "item", Items(objective.Requirements), check.Data<InventoryData>().Config.Items.Keys);
+            check.Reward($"{place}.reward", objective.Reward);
         }
     }
+
+    static string[] Items(IObjectiveRequirementsPayload? requirements) => requirements switch
+    {
+        ItemObjectiveRequirementsPayload r => [r.ItemId],
+        ToolCraftingObjectiveRequirements r => [r.ToolId],
+        VehicleObjectiveRequirementsPayload r => [r.VehicleId],
+        _ => [],
+    };
 }

@@ -34,6 +34,7 @@ sealed class ObjectiveFeature(ObjectiveData data, Rewards.Rewards rewards, Items
         var current = all.GetValueOrDefault(objective.Id);
         if (current.ClaimedAt > 0 || update.Progress > 0 && !Holds(call, objective.Requirements)) return;
         var progress = (int)Math.Clamp((long)current.Progress + update.Progress, 0, objective.MaxProgress);
+        if (progress == current.Progress && current.CompletedAt > 0 == (progress == objective.MaxProgress)) return;
         all[objective.Id] = new ObjectivePayload
         {
             Collection = update.Collection!,

@@ -67,6 +67,6 @@ sealed class ObjectiveWatcherData : IGameData
     {
         var objectives = check.Data<ObjectiveData>().Config.Collections.Values.SelectMany(c => c.Values).SelectMany(c => c.Objectives).Select(o => o.Id).ToHashSet();
         foreach (var (watcher, watched) in Server.Watchers)
-            foreach (var id in watched.Except(objectives)) check.That(false, $"{watcher}: there is no objective {id}.");
+            check.Known($"server.watchers.{watcher}", "objective", watched, objectives);
     }
 }

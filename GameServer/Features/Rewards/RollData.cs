@@ -15,21 +15,23 @@ sealed class RollData : IGameData
     public void Check(DataCheck check)
     {
         var items = check.Data<InventoryData>().Config;
-        var rarities = items.AdditionalProperties.BaseRarities;
+        var rarities = items.AdditionalProperties.BaseRarities.Keys;
+        check.That(Config.Rarities.Equipment.Count > 0, "config.roll_weight.equipment", "there is no rarity to roll.");
+        check.Known("config.roll_weight.equipment", "rarity", Config.Rarities.Equipment.Keys, rarities);
         foreach (var (rarity, weight) in Config.Rarities.Equipment)
         {
-            check.That(rarities.ContainsKey(rarity) && weight > 0, $"config.roll_weight: {rarity} is no rarity, or its weight is not above 0.");
-            check.That(Config.Stars.Equipment.GetValueOrDefault(rarity)?.Values.Sum() > 0, $"config.roll_stars: {rarity} has no stars.");
+            check.That(weight > 0, $"config.roll_weight.equipment.{rarity}", "it must be above 0.");
+            check.That(Config.Stars.Equipment.GetValueOrDefault(rarity)?.Values.Sum() > 0, "config.roll_stars.equipment", $"{rarity} has no stars.");
         }
-        check.That(Config.Rarities.Equipment.Count > 0, "config.roll_weight.equipment is empty.");
+        const string sets = "config.roll_modifiers.equipment.sets";
+        check.Known(sets, "item set", Config.Modifiers.Equipment.Sets.Keys, items.Sets.Keys);
         foreach (var (set, byRarity) in Config.Modifiers.Equipment.Sets)
         {
-            check.That(items.Sets.ContainsKey(set), $"config.roll_modifiers: there is no item set {set}.");
+            check.Known($"{sets}.{set}", "rarity", byRarity.Keys, rarities);
             foreach (var (rarity, modifiers) in byRarity)
             {
-                check.That(rarities.ContainsKey(rarity), $"config.roll_modifiers: {set} names the unknown rarity {rarity}.");
-                foreach (var (stat, range) in modifiers)
-                    check.That(items.Attributes.Contains(stat) && range.Min <= range.Max, $"config.roll_modifiers: {set}, {rarity}: {stat} is no attribute, or its range is empty.");
+                check.Known($"{sets}.{set}.{rarity}", "attribute", modifiers.Keys, items.Attributes);
+                foreach (var (stat, range) in modifiers) check.That(range.Min <= range.Max, $"{sets}.{set}.{rarity}.{stat}", "its range is empty.");
             }
         }
     }

@@ -27,21 +27,22 @@ sealed class StoreData : IGameData
 
     public void Check(DataCheck check)
     {
-        foreach (var group in Server.Items.GroupBy(i => i.Id).Where(g => g.Count() > 1)) check.That(false, $"{group.Key} is listed twice.");
+        foreach (var group in Server.Items.GroupBy(i => i.Id).Where(g => g.Count() > 1)) check.That(false, $"server.items.{group.Key}", "this id is listed twice.");
         foreach (var item in Server.Items)
         {
             var properties = item.AdditionalProperties;
-            check.That(ProductTypes.Contains(properties.GetValueOrDefault("product_type")), $"{item.Id}: its \"product_type\" is unknown.");
-            check.That(OfferTypes.Contains(properties.GetValueOrDefault("offer_type")), $"{item.Id}: its \"offer_type\" is unknown.");
+            var where = $"server.items.{item.Id}";
+            check.That(ProductTypes.Contains(properties.GetValueOrDefault("product_type")), $"{where}.additional_properties.product_type", "there is no such type.");
+            check.That(OfferTypes.Contains(properties.GetValueOrDefault("offer_type")), $"{where}.additional_properties.offer_type", "there is no such type.");
             // Product code and offer id are compared with each other elsewhere.
-            check.That(item.Cost.Sku == "" || item.Cost.Sku == item.Id, $"{item.Id}: a product code equals the item's id.");
-            check.That(item.Cost.Currencies.Count <= 1, $"{item.Id}: only one currency can be paid.");
+            check.That(item.Cost.Sku == "" || item.Cost.Sku == item.Id, $"{where}.cost.sku", "a product code equals the item's id.");
+            check.That(item.Cost.Currencies.Count <= 1, $"{where}.cost.currencies", "only one currency can be paid.");
             foreach (var (currency, amount) in item.Cost.Currencies)
                 check.That(check.Data<EconomyData>().Server.Currencies.Contains(currency)
-                    && int.TryParse(amount, NumberStyles.None, CultureInfo.InvariantCulture, out _), $"{item.Id}: {amount} of {currency} is no price.");
+                    && int.TryParse(amount, NumberStyles.None, CultureInfo.InvariantCulture, out _), $"{where}.cost.currencies.{currency}", "this is no price.");
             if (properties.TryGetValue("quota", out var quota))
-                check.That(check.Data<QuotaData>().Config.Quotas.ContainsKey(quota), $"{item.Id}: there is no quota {quota}.");
-            check.Reward(item.Id, item.AvailableRewards);
+                check.Known($"{where}.additional_properties.quota", "quota", [quota], check.Data<QuotaData>().Config.Quotas.Keys);
+            check.Reward($"{where}.available_rewards", item.AvailableRewards);
         }
     }
 }

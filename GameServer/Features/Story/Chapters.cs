@@ -52,11 +52,11 @@ sealed class ChapterData : IGameData
 
     public void Check(DataCheck check)
     {
-        check.That(Config.Chapters.Length > 0, "there is no chapter.");
+        check.That(Config.Chapters.Length > 0, "config.chapters", "there is no chapter.");
         foreach (var chapter in Config.Chapters)
         {
-            check.That(chapter is { Id.Length: > 0, LevelId.Length: > 0, Title: not null, Description: not null }, $"{chapter.Id}: a chapter needs id, level_id, title and description.");
-            check.Reward(chapter.Id ?? "a chapter", chapter.Reward);
+            check.That(chapter is { Id.Length: > 0, LevelId.Length: > 0, Title: not null, Description: not null }, $"config.chapters.{chapter.Id}", "a chapter needs id, level_id, title and description.");
+            check.Reward($"config.chapters.{chapter.Id}.reward", chapter.Reward);
         }
     }
 }

@@ -56,6 +56,6 @@ sealed class FeatureData : IGameData
 
     public void Check(DataCheck check)
     {
-        foreach (var id in Asked.Except(Server.Features.Keys)) check.That(false, $"the feature {id} is missing.");
+        foreach (var id in Asked.Except(Server.Features.Keys)) check.That(false, "server.features", $"the feature {id} is missing.");
     }
 }

@@ -13,9 +13,8 @@ sealed class TimerData : IGameData
     public void Check(DataCheck check)
     {
         check.That(0 < Config.SkipAdAvailableMin && Config.SkipAdAvailableMin < Config.AutoComplete && Config.AutoComplete < Config.SkipAdAvailableMax,
-            "config: skip_ad_available_min < auto_complete < skip_ad_available_max does not hold.");
-        check.That(Config.SkipSeconds > 0, "config: skip_seconds must be above 0.");
-        foreach (var id in Config.CompleteCost.Keys.Except(check.Data<EconomyData>().Server.Currencies))
-            check.That(false, $"config.complete_cost: there is no currency {id}.");
+            "config.auto_complete", "skip_ad_available_min < auto_complete < skip_ad_available_max does not hold.");
+        check.That(Config.SkipSeconds > 0, "config.skip_seconds", "it must be above 0.");
+        check.Known("config.complete_cost", "currency", Config.CompleteCost.Keys, check.Data<EconomyData>().Server.Currencies);
     }
 }

@@ -61,6 +61,6 @@ sealed class TutorialData : IGameData
 
     public void Check(DataCheck check)
     {
-        foreach (var (id, steps) in Server.Sequences) check.That(steps > 0, $"{id} has no steps.");
+        foreach (var (id, steps) in Server.Sequences) check.That(steps > 0, $"server.sequences.{id}", "it has no steps.");
     }
 }

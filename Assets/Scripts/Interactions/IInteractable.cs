@@ -1,0 +1,4 @@
+namespace Tarnwick.Interactions;
+
+/// <summary>A zone that an interactor can be inside.</summary>
+public interface IInteractable;

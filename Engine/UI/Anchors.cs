@@ -1,0 +1,46 @@
+using System;
+using System.Globalization;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// How a rectangle hangs in its parent, as content files write it: four numbers from 0 to 1 (left, bottom, right, top),
+/// two for one point, or a name. Names also set the pivot: "Top" holds the middle of the upper side, "TopRow" reaches from
+/// side to side along it. "Fill 20" fills the parent up to a margin, which is written as <see cref="Edges"/>.
+/// </summary>
+public readonly record struct Anchors(Vector2 Min, Vector2 Max, Vector2? Pivot = null, Edges? Margin = null)
+{
+    public static bool TryParse(string text, out Anchors anchors)
+    {
+        anchors = default;
+        var cut = text.IndexOf(' ');
+        var name = cut < 0 ? text : text[..cut];
+        if (name == "Fill")
+        {
+            var margin = default(Edges);
+            if (cut > 0 && !Edges.TryParse(text[cut..], out margin)) return false;
+            anchors = new Anchors(Vector2.Zero, Vector2.One, new Vector2(0.5f), margin);
+            return true;
+        }
+        if (text.Length > 0 && char.IsLetter(text[0])) return TryName(text, out anchors);
+        var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (parts.Length is not (2 or 4)) return false;
+        Span<float> numbers = stackalloc float[4];
+        for (var i = 0; i < 4; i++)
+            if (!float.TryParse(parts[i % parts.Length], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[i])) return false;
+        anchors = new Anchors(new Vector2(numbers[0], numbers[1]), new Vector2(numbers[2], numbers[3]));
+        return true;
+    }
+
+    private static bool TryName(string text, out Anchors anchors)
+    {
+        var (row, column) = (text.EndsWith("Row", StringComparison.Ordinal), text.EndsWith("Column", StringComparison.Ordinal));
+        var place = row ? text[..^3] : column ? text[..^6] : text;
+        anchors = default;
+        if (!Enum.TryParse<Alignment>(place, out var alignment) || !Enum.IsDefined(alignment)) return false;
+        var at = alignment.Part();
+        anchors = new Anchors(new Vector2(row ? 0 : at.X, column ? 0 : at.Y), new Vector2(row ? 1 : at.X, column ? 1 : at.Y), at);
+        return true;
+    }
+}

@@ -1,0 +1,66 @@
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Something of the interface that lies under a point.</summary>
+public readonly record struct CanvasHit(Graphic Graphic, Canvas Canvas)
+{
+    public SceneObject Object => Graphic.Object;
+}
+
+/// <summary>Finds what lies under a point, in the order in which the eye sees it.</summary>
+internal static class CanvasHits
+{
+    /// <summary>The topmost first. Canvases without a raycaster are passed over.</summary>
+    public static void Find(Vector2 pixel, List<CanvasHit> hits, bool onlyFirst = false)
+    {
+        Find(Canvases.Overlays, pixel, hits, onlyFirst);
+        if (!onlyFirst || hits.Count == 0) Find(Canvases.Panels, pixel, hits, onlyFirst);
+    }
+
+    private static void Find(IReadOnlyList<Canvas> sheets, Vector2 pixel, List<CanvasHit> hits, bool onlyFirst)
+    {
+        for (var i = sheets.Count - 1; i >= 0; i--)
+        {
+            var canvas = sheets[i];
+            if (!canvas.ActiveAndEnabled || canvas.Get<CanvasRaycaster>() is not { Enabled: true }) continue;
+            if (!canvas.RectTransform.TryFromScreen(pixel, out var point)) continue;
+            if (canvas is { IsRoot: true, Mode: CanvasMode.Overlay } && !canvas.RectTransform.Rect.Contains(point)) continue;
+            Visit(canvas.RectTransform, canvas, point, LetsThrough(canvas), hits, onlyFirst);
+            if (onlyFirst && hits.Count > 0) return;
+        }
+    }
+
+    /// <summary>What is drawn last is found first: the children from the last one on, then the thing itself.</summary>
+    private static void Visit(RectTransform node, Canvas canvas, Vector2 point, bool blocked, List<CanvasHit> hits, bool onlyFirst)
+    {
+        if (node.Group is { } group) blocked = !group.BlocksRays || (blocked && !group.IgnoreParentGroups);
+        if (node.Mask is not { } mask || mask.Opening.Contains(point))
+        {
+            var children = node.Children;
+            for (var i = children.Count - 1; i >= 0; i--)
+            {
+                if (children[i] is not RectTransform { Object.ActiveSelf: true, Canvas: not { HasOwnMesh: true } } child) continue;
+                if (!Matrix3x2.Invert(child.ToParent, out var inverse)) continue;
+                var inside = Vector2.Transform(point, inverse);
+                if (!child.MayReach(inside)) continue;
+                Visit(child, canvas, inside, blocked, hits, onlyFirst);
+                if (onlyFirst && hits.Count > 0) return;
+            }
+        }
+        if (!blocked && node.Graphic is { RayTarget: true } graphic && node.Rect.Contains(point) && graphic.IsHit(point)) hits.Add(new CanvasHit(graphic, canvas));
+    }
+
+    /// <summary>Whether a group above a lifted canvas lets presses through it.</summary>
+    private static bool LetsThrough(Canvas canvas)
+    {
+        for (var at = canvas.RectTransform.ParentRect; at is not null; at = at.ParentRect)
+        {
+            if (at.Group is not { } group) continue;
+            if (!group.BlocksRays) return true;
+            if (group.IgnoreParentGroups) return false;
+        }
+        return false;
+    }
+}

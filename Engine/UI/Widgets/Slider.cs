@@ -1,0 +1,97 @@
+using System;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A number that is set by dragging along a track. The object's own rectangle is the track.</summary>
+public sealed class Slider : Control, IPointerDown, IPotentialDrag, IDrag
+{
+    private float _value;
+
+    [Authored]
+    public float Min { get; set => Change(ref field, value); }
+
+    [Authored]
+    public float Max { get; set => Change(ref field, value); } = 1;
+
+    /// <summary>Stops at whole numbers only.</summary>
+    [Authored]
+    public bool Whole { get; set; }
+
+    [Authored]
+    public Axis Axis { get; set; }
+
+    /// <summary>Setting it tells everybody; see <see cref="Set"/> for the quiet way.</summary>
+    [Authored]
+    public float Value { get => _value; set => Set(value); }
+
+    /// <summary>The value as a part of the way from the lowest to the highest.</summary>
+    public float Part => Max > Min ? Math.Clamp((_value - Min) / (Max - Min), 0, 1) : 0;
+
+    /// <summary>Reaches from the beginning of its parent up to the value.</summary>
+    [Authored]
+    public RectTransform? Fill { get; set; }
+
+    /// <summary>Stands at the value, within its parent.</summary>
+    [Authored]
+    public RectTransform? Handle { get; set; }
+
+    [Authored]
+    public AuthoredEvent<float> OnChanged { get; private set; } = new();
+
+    public void Set(float value, bool notify = true)
+    {
+        // While content is being read the range may still be missing.
+        if (Hooks.Woke) value = Fit(value);
+        if (_value == value) return;
+        _value = value;
+        if (!Hooks.Woke) return;
+        Show();
+        if (notify) OnChanged.Invoke(value);
+    }
+
+    public void OnPointerDown(PointerEvent pointer) => Follow(pointer);
+
+    /// <summary>Taken, so that no scroll view above begins to move.</summary>
+    public void OnPotentialDrag(PointerEvent pointer) { }
+
+    public void OnDrag(PointerEvent pointer) => Follow(pointer);
+
+    protected internal override void Waking()
+    {
+        _value = Fit(_value);
+        Show();
+    }
+
+    private float Fit(float value)
+    {
+        value = Math.Clamp(value, Min, Math.Max(Min, Max));
+        return Whole ? MathF.Round(value) : value;
+    }
+
+    private void Change(ref float field, float value)
+    {
+        field = value;
+        if (!Hooks.Woke) return;
+        Set(_value);
+        Show();
+    }
+
+    private void Follow(PointerEvent pointer)
+    {
+        if (!pointer.IsPrimary || !TakesInput) return;
+        var track = Handle?.ParentRect ?? RectTransform;
+        if (!track.TryFromScreen(pointer.Position, out var point)) return;
+        var place = (point - track.Rect.Min) / Vector2.Max(track.Size, Vector2.One);
+        Set(Min + (Max - Min) * Math.Clamp(Axis == Axis.Horizontal ? place.X : place.Y, 0, 1));
+    }
+
+    private void Show()
+    {
+        var end = Axis == Axis.Horizontal ? new Vector2(Part, 1) : new Vector2(1, Part);
+        if (Fill is not null) Fill.AnchorMax = end;
+        if (Handle is null) return;
+        var at = Axis == Axis.Horizontal ? new Vector2(Part, 0.5f) : new Vector2(0.5f, Part);
+        (Handle.AnchorMin, Handle.AnchorMax) = (at, at);
+    }
+}

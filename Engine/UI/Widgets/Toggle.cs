@@ -1,0 +1,53 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Something that is on or off and changes with each click.</summary>
+public sealed class Toggle : Control, IPointerClick
+{
+    private bool _isOn;
+
+    /// <summary>Setting it tells everybody; see <see cref="Set"/> for the quiet way.</summary>
+    [Authored]
+    public bool IsOn { get => _isOn; set => Set(value); }
+
+    /// <summary>Shown while it is on.</summary>
+    [Authored]
+    public SceneObject? OnLook { get; set; }
+
+    /// <summary>Shown while it is off.</summary>
+    [Authored]
+    public SceneObject? OffLook { get; set; }
+
+    /// <summary>Slides from the left to the right end of its parent when it is switched on.</summary>
+    [Authored]
+    public RectTransform? Knob { get; set; }
+
+    [Authored]
+    public AuthoredEvent<bool> OnChanged { get; private set; } = new();
+
+    public void Set(bool on, bool notify = true)
+    {
+        if (_isOn == on) return;
+        _isOn = on;
+        if (!Hooks.Woke) return;
+        Show();
+        if (notify) OnChanged.Invoke(on);
+    }
+
+    public void OnPointerClick(PointerEvent pointer)
+    {
+        if (pointer.IsPrimary && TakesInput) Set(!_isOn);
+    }
+
+    protected internal override void Waking() => Show();
+
+    private void Show()
+    {
+        OnLook?.SetActive(_isOn);
+        OffLook?.SetActive(!_isOn);
+        if (Knob is null) return;
+        var side = new Vector2(_isOn ? 1 : 0, 0.5f);
+        (Knob.AnchorMin, Knob.AnchorMax, Knob.Pivot) = (side, side, side);
+    }
+}
