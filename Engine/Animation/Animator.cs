@@ -181,7 +181,17 @@ public sealed class Animator : Component
     private void RaiseEvents()
     {
         // A receiver may switch this object off, which clears the list.
-        for (var i = 0; i < _events.Count; i++) Callables.Call(Object, _events[i].Event.Call, _events[i].Event.Text);
+        for (var i = 0; i < _events.Count; i++)
+        {
+            try
+            {
+                Callables.Call(Object, _events[i].Event.Call, _events[i].Event.Text);
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, this);
+            }
+        }
         _events.Clear();
     }
 

@@ -1,13 +1,12 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using Corvane.AssetManagement;
 using Engine;
 using Engine.Tests;
 
 namespace Packages.Tests.Assets;
 
-public sealed class AssetManagerTests : EngineTest
+public sealed class AssetManagerTests : ContentTest
 {
     private sealed class Picture : Asset
     {
@@ -18,23 +17,14 @@ public sealed class AssetManagerTests : EngineTest
 
     private sealed class Lamp : Component;
 
-    private readonly string _folder = Directory.CreateTempSubdirectory("assets").FullName;
     private readonly AssetManager _assets;
     private readonly List<string> _heard = [];
 
     public AssetManagerTests()
     {
-        ContentTypes.Add(typeof(Picture).Assembly);
-        File.WriteAllText(Path.Combine(_folder, "Icon.xml"), "<Picture />");
-        File.WriteAllText(Path.Combine(_folder, "Tree.xml"), """<Object name="Tree"><Lamp /></Object>""");
-        Content.Open(_folder);
+        Write("Icon.xml", "<Picture />");
+        Write("Tree.xml", """<Object name="Tree"><Lamp /></Object>""");
         _assets = new SceneObject("Assets").Add<AssetManager>();
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Directory.Delete(_folder, true);
     }
 
     [Fact]
@@ -72,8 +62,7 @@ public sealed class AssetManagerTests : EngineTest
         Assert.Equal(["failed", "failed"], _heard);
         Assert.Contains(TakeErrors(), line => line.Message.Contains($"Failed to load asset: Later, type: {typeof(Picture).FullName}"));
 
-        File.WriteAllText(Path.Combine(_folder, "Later.xml"), "<Picture />");
-        Content.Open(_folder);
+        Write("Later.xml", "<Picture />");
         Ask();
         WaitFor("Later");
         Assert.Equal("loaded", _heard[^1]);

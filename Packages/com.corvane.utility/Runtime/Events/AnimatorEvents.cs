@@ -1,0 +1,66 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using Engine;
+
+namespace Corvane.Utility;
+
+public enum AnimatorStateEventCacheMode
+{
+    OnWake = 0,
+
+    /// <summary>The owner calls <see cref="AnimatorEvents.CacheStateEvents"/>.</summary>
+    Manual = 1,
+}
+
+/// <summary>Passes the events of an animator's clips and states on to code, by name.</summary>
+public sealed class AnimatorEvents : Component
+{
+    private readonly Dictionary<string, Action> _events = [];
+    private readonly Dictionary<string, AnimatorStateEvents> _stateEvents = [];
+
+    [Authored] private Animator _animator = null!;
+
+    [Authored]
+    public AnimatorStateEventCacheMode StateEventCacheMode { get; set; }
+
+    /// <summary>Callbacks of one name are called in the order in which they came; one added during a call, from the next call on.</summary>
+    public void Add(string name, Action callback) => _events[name] = _events.GetValueOrDefault(name) + callback;
+
+    /// <summary>Removes all callbacks of the name, whoever added them.</summary>
+    public void Remove(string name) => _events.Remove(name);
+
+    public void Clear() => _events.Clear();
+
+    /// <summary>Called by clips.</summary>
+    [Callable]
+    public void Call(string name) => _events.GetValueOrDefault(name)?.Invoke();
+
+    /// <summary>Called by clips, with "Name" or "Name;layer": does nothing while that layer blends between states.</summary>
+    [Callable]
+    public void CallNoTransition(string name)
+    {
+        var parts = name.Split(';');
+        var layer = 0;
+        if (parts.Length > 1) int.TryParse(parts[1], NumberStyles.Integer, CultureInfo.InvariantCulture, out layer);
+        if (!_animator.IsInTransition(layer)) Call(parts[0]);
+    }
+
+    public void CacheStateEvents()
+    {
+        foreach (var events in _animator.GetBehaviours<AnimatorStateEvents>())
+            if (!_stateEvents.TryAdd(events.Key, events))
+                throw new InvalidOperationException($"Duplicate AnimatorStateEvents with key: {events.Key}");
+    }
+
+    public bool TryGetStateEvents(string key, [NotNullWhen(true)] out AnimatorStateEvents? stateEvents) =>
+        _stateEvents.TryGetValue(key, out stateEvents);
+
+    public void ClearStateEvents() => _stateEvents.Clear();
+
+    protected override void Waking()
+    {
+        if (StateEventCacheMode == AnimatorStateEventCacheMode.OnWake) CacheStateEvents();
+    }
+}
