@@ -1,11 +1,9 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
 using Engine;
-using GameServer;
 using Tarnwick.Core;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Backend.Network;
@@ -24,7 +22,6 @@ namespace Tarnwick.Tests.Server;
 public sealed class ServerLinkTests : GameTest
 {
     private static readonly Dictionary<string, string> Variables = new() { ["device_id"] = "test", ["version"] = "1.0.0", ["test_group"] = "" };
-    private readonly string _folder = Directory.CreateTempSubdirectory("link").FullName;
     private readonly CancellationTokenSource _session = new();
     private readonly ForceNetworkProbe _force = new(online: true);
     private readonly PlexoraLogger _logger = new();
@@ -32,11 +29,11 @@ public sealed class ServerLinkTests : GameTest
     private readonly GameServerSocket _socket;
     private readonly BackendCoreSystem _core;
     private readonly RpcService _rpc;
-    private LocalServer _server;
+    private readonly TestServer _server = new();
 
     public ServerLinkTests()
     {
-        _server = Wait(StartServer(port: 0));
+        Wait(_server.Start());
         var client = new GameServerClient("http", _server.Address.Host, _server.Address.Port, ServerKey());
         var session = Wait(client.AuthenticateDevice("test-device", Variables, default));
         _socket = new GameServerSocket(client);
@@ -49,7 +46,6 @@ public sealed class ServerLinkTests : GameTest
     {
         _session.Cancel();
         Wait(_server.DisposeAsync().AsTask());
-        Directory.Delete(_folder, true);
         base.Dispose();
     }
 
@@ -62,14 +58,13 @@ public sealed class ServerLinkTests : GameTest
         _socket.OnClosed += () => closed = true;
         Wait(_socket.ConnectAsync(_core.Session, true, 10, "en", default));
 
-        var port = _server.Address.Port;
-        Wait(_server.DisposeAsync().AsTask());
+        Wait(_server.Stop());
         RunUntil(() => closed, "the socket to close");
         var failure = WaitForFailure(_timers.RefreshAsync(_session.Token));
         Assert.Equal("[TimerSystem] tarnwick/v1/timer_list", Assert.IsType<RpcException>(failure).Message);
         Assert.False(_force.Online);
 
-        _server = Wait(StartServer(port));
+        Wait(_server.Start());
         RunUntil(() => _force.Online, "the game to be online again");
         Assert.NotEqual(0, _timers.CurrentTime);
         Assert.NotEmpty(TakeErrors());
@@ -96,22 +91,7 @@ public sealed class ServerLinkTests : GameTest
 
     private static StartTimerRequest Booster(int duration) => new() { Id = "PlayerBooster_Timer", System = "PlayerBooster", Duration = duration };
 
-    private Task<LocalServer> StartServer(int port) =>
-        LocalServer.StartAsync(ServerSettings.Load() with { Port = port, StateFolder = _folder });
-
     private string ServerKey() => Wait(global::Tarnwick.Core.Server.StatusDocument.Fetch(_server.Address.ToString().TrimEnd('/'), "", default)).Default.Host.Key!;
-
-    private static T Wait<T>(Task<T> task)
-    {
-        RunUntil(() => task.IsCompleted, "the server");
-        return task.GetAwaiter().GetResult();
-    }
-
-    private static void Wait(Task task)
-    {
-        RunUntil(() => task.IsCompleted, "the server");
-        task.GetAwaiter().GetResult();
-    }
 
     private static Exception? WaitForFailure(Task task)
     {

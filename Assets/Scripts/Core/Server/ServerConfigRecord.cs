@@ -8,7 +8,9 @@ public sealed class ServerConfigRecord : Asset
 {
     [Authored(Required = true)] public string Protocol { get; private set; } = "";
     [Authored(Required = true)] public string Host { get; private set; } = "";
-    [Authored(Required = true)] public int Port { get; private set; }
+
+    /// <summary>A game that brings its own server sets this to where that one listens.</summary>
+    [Authored(Required = true)] public int Port { get; set; }
 
     /// <summary>The directory names the server that gets the player's tokens, so only this machine may send it in clear.</summary>
     public string Url
