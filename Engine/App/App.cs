@@ -54,6 +54,7 @@ public static class App
         Time.Reset();
         FrameLoop.Reset();
         Physics.Begin();
+        Navigation.Begin();
         Input.Begin();
         Tweens.Begin();
         AnimationLoop.Begin();
