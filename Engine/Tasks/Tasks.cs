@@ -29,20 +29,7 @@ public static class Tasks
     public static Task<T> Attach<T>(this Task<T> task, CancellationToken token) => task.WaitAsync(token);
 
     /// <summary>Lets a task run by itself. A failure is logged, a cancellation is silent.</summary>
-    public static async void Forget(this Task task)
-    {
-        try
-        {
-            await task;
-        }
-        catch (OperationCanceledException)
-        {
-        }
-        catch (Exception failure)
-        {
-            Log.Exception(failure);
-        }
-    }
+    public static void Forget(this Task task) => _ = Watch(task);
 
     internal static void Advance()
     {
@@ -57,6 +44,21 @@ public static class Tasks
     }
 
     internal static void Clear() => _waits.Clear();
+
+    private static async Task Watch(Task task)
+    {
+        try
+        {
+            await task;
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure);
+        }
+    }
 
     private static Task Add(Wait wait)
     {
