@@ -81,6 +81,21 @@ public static class Tasks
         return wait.Source.Task;
     }
 
+    private static async Task Watch(Task task)
+    {
+        try
+        {
+            await task;
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure);
+        }
+    }
+
     private sealed class Wait(CancellationToken token)
     {
         // Whoever cancels must not run the waiter's next lines inside its own call.

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Reflection;
+using System.Threading.Tasks;
 using Engine;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
@@ -42,6 +43,18 @@ public abstract class GameTest : IDisposable
             System.Threading.Thread.Sleep(1);
         }
         Assert.Fail($"still waiting for {what}");
+    }
+
+    protected static T Wait<T>(Task<T> task, string what = "the server")
+    {
+        RunUntil(() => task.IsCompleted, what);
+        return task.GetAwaiter().GetResult();
+    }
+
+    protected static void Wait(Task task, string what = "the server")
+    {
+        RunUntil(() => task.IsCompleted, what);
+        task.GetAwaiter().GetResult();
     }
 
     public virtual void Dispose()

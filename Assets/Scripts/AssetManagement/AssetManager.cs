@@ -22,6 +22,7 @@ public sealed class AssetManager : Corvane.AssetManagement.AssetManager
     public event Action<Exception>? OnLoadFailed;
 
     [Authored(Required = true)] public AssetContentRecord Content { get; private set; } = null!;
+    [Authored(Required = true)] public AssetReferenceRecord References { get; private set; } = null!;
 
     /// <summary>What each key selects.</summary>
     public IReadOnlyDictionary<IIdentifiable, AssetReference> Assets => _assets;

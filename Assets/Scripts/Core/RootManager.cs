@@ -2,6 +2,7 @@ using System;
 using System.Threading.Tasks;
 using Engine;
 using Tarnwick.AssetManagement;
+using Tarnwick.Core.Server;
 using Tarnwick.Server.Backend.Network;
 using Tarnwick.Utility.Extensions;
 
@@ -12,6 +13,7 @@ public sealed class RootManager : Component
 {
     private AssetManager _assetManager = null!;
     private NetworkMonitor _networkMonitor = null!;
+    private ServerStatusService _serverStatusService = null!;
 
     public event Action? OnPlexoraInitialized;
 
@@ -20,10 +22,11 @@ public sealed class RootManager : Component
 
     public bool Loaded { get; private set; }
 
-    public void Construct(AssetManager assetManager, NetworkMonitor networkMonitor)
+    public void Construct(AssetManager assetManager, NetworkMonitor networkMonitor, ServerStatusService serverStatusService)
     {
         _assetManager = assetManager;
         _networkMonitor = networkMonitor;
+        _serverStatusService = serverStatusService;
     }
 
     protected override void Starting() => WaitForAll().Forget();
@@ -34,6 +37,7 @@ public sealed class RootManager : Component
         await Tasks.WaitUntil(() => Plexora.initialized, Lifetime);
         OnPlexoraInitialized.TryInvoke();
         await Tasks.WaitUntil(() => _assetManager.Loaded, Lifetime);
+        await Tasks.WaitUntil(() => _serverStatusService.Loaded, Lifetime);
         Loaded = true;
         OnLoaded.TryInvoke();
     }
