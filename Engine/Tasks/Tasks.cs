@@ -58,21 +58,6 @@ public static class Tasks
 
     internal static void Clear() => _waits.Clear();
 
-    private static async Task Watch(Task task)
-    {
-        try
-        {
-            await task;
-        }
-        catch (OperationCanceledException)
-        {
-        }
-        catch (Exception failure)
-        {
-            Log.Exception(failure);
-        }
-    }
-
     private static Task Add(Wait wait)
     {
         if (wait.Token.IsCancellationRequested) return Task.FromCanceled(wait.Token);
