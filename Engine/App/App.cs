@@ -53,6 +53,7 @@ public static class App
         Time.Reset();
         FrameLoop.Reset();
         Physics.Begin();
+        Navigation.Begin();
         Input.Begin();
         Tweens.Begin();
         AnimationLoop.Begin();
