@@ -4,5 +4,6 @@ return Benches.Run(args,
     ("Engine", EngineBench.Run),
     ("Canvas", CanvasBench.Run),
     ("Physics", PhysicsBench.Run),
+    ("Audio", AudioBench.Run),
     ("Content", ContentBench.Run),
     ("Server", ServerBench.Run));
