@@ -22,8 +22,8 @@ public sealed class Street : Entry
         new SceneObject("Ground").Add<MeshRenderer>().Mesh = ground;
         Put("Models/Street/Crate", 0, 0);
         Put("Models/Street/Crate", 1.2f, 0.3f, 20);
-        Put("Models/Street/Tree", -3, 2);
-        Put("Models/Street/Tree", 3, 5, 30);
+        Put("Models/Resources/Tree", -3, 2);
+        Put("Models/Resources/Tree", 3, 5, 30);
     }
 
     private static SceneObject Put(string model, float x, float z, float heading = 0)

@@ -69,7 +69,8 @@ internal sealed class BuildScope(Paints own, Action<string, object?> report, Pai
             _asked.Remove(text);
             return color;
         }
-        report($"has no paint \"{text}\"", part);
+        if (Palette.TryGet(text, out var common)) return Resolve(common, chance, part);
+        report($"there is no paint \"{text}\"", part);
         return Color.White;
     }
 }

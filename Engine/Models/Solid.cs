@@ -32,11 +32,12 @@ internal sealed class Solid
         }
     }
 
-    public void Build(ModelBuilder into, float bevel, Func<Vector3, Color> color)
+    /// <summary>One bit of <paramref name="without"/> for each face to leave out.</summary>
+    public void Build(ModelBuilder into, float bevel, Func<Vector3, Color> color, int without = 0)
     {
         bevel = MathF.Min(bevel, ShortestEdge() * 0.45f);
         var open = new bool[_faces.Length];
-        for (var f = 0; f < _faces.Length; f++) open[f] = into.IsOnGround(_corners[_faces[f][0]], _normals[f]);
+        for (var f = 0; f < _faces.Length; f++) open[f] = (without >> f & 1) != 0 || into.IsOnGround(_corners[_faces[f][0]], _normals[f]);
         var vertices = new int[_faces.Length][];
         for (var f = 0; f < _faces.Length; f++)
         {

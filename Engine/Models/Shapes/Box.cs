@@ -1,6 +1,19 @@
+using System;
 using System.Numerics;
 
 namespace Engine.Models;
+
+[Flags]
+internal enum BoxSides
+{
+    None = 0,
+    Back = 1,
+    Front = 2,
+    Left = 4,
+    Right = 8,
+    Top = 16,
+    Under = 32,
+}
 
 /// <summary>A box, or with another size at its top a stump, a wedge or a pyramid.</summary>
 internal sealed class Box : Body
@@ -16,6 +29,10 @@ internal sealed class Box : Body
     [Authored]
     public Vector2 Lean { get; set; }
 
+    /// <summary>Sides to leave out, because something stands against them: "Back, Under".</summary>
+    [Authored]
+    public BoxSides Open { get; set; }
+
     protected override void Make(ModelBuilder into, BuildScope scope)
     {
         var half = new Vector2(Size.X, Size.Z) / 2;
@@ -30,6 +47,6 @@ internal sealed class Box : Body
         }
         var shade = Shade(into, scope);
         new Solid(corners, [0, 2, 3, 1], [5, 7, 6, 4], [4, 6, 2, 0], [1, 3, 7, 5], [2, 6, 7, 3], [4, 0, 1, 5])
-            .Build(into, Bevel, at => shade(at.Y / Size.Y));
+            .Build(into, Bevel, at => shade(at.Y / Size.Y), (int)Open);
     }
 }

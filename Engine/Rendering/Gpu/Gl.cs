@@ -73,6 +73,12 @@ internal static unsafe partial class Gl
     public static delegate* unmanaged<uint, int, uint, nint, int, void> DrawElementsInstanced;
     public static delegate* unmanaged<uint, int*, uint, nint*, int, void> MultiDrawElements;
 
+    public static delegate* unmanaged<int, uint*, void> GenQueries;
+    public static delegate* unmanaged<uint, uint, void> BeginQuery;
+    public static delegate* unmanaged<uint, void> EndQuery;
+    public static delegate* unmanaged<uint, uint, int*, void> GetQueryObjectiv;
+    public static delegate* unmanaged<uint, uint, ulong*, void> GetQueryObjectui64v;
+
     public static delegate* unmanaged<uint, uint> CreateShader;
     public static delegate* unmanaged<uint, void> DeleteShader;
     public static delegate* unmanaged<uint, int, byte**, int*, void> ShaderSource;
@@ -108,6 +114,18 @@ internal static unsafe partial class Gl
             if (address == 0) throw new InvalidOperationException($"the graphics driver lacks gl{field.Name}: this needs a driver for OpenGL 3.3");
             field.SetValue(null, address);
         }
+    }
+
+    public static string ReadText(uint name) => Marshal.PtrToStringUTF8((nint)GetString(name)) ?? "";
+
+    /// <summary>The card's own memory in megabytes, as far as its driver tells: 0 if not.</summary>
+    public static int ReadMemory()
+    {
+        var kilobytes = stackalloc int[4];
+        GetIntegerv(TotalMemory, kilobytes);
+        if (kilobytes[0] == 0) GetIntegerv(FreeTextureMemory, kilobytes);
+        _ = GetError();
+        return kilobytes[0] >> 10;
     }
 
     private static Func<string, nint> FindDriver()
