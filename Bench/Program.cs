@@ -3,5 +3,6 @@ using Bench;
 return Benches.Run(args,
     ("Engine", EngineBench.Run),
     ("Physics", PhysicsBench.Run),
+    ("Audio", AudioBench.Run),
     ("Content", ContentBench.Run),
     ("Server", ServerBench.Run));
