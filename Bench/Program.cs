@@ -2,6 +2,7 @@ using Bench;
 
 return Benches.Run(args,
     ("Engine", EngineBench.Run),
+    ("Canvas", CanvasBench.Run),
     ("Physics", PhysicsBench.Run),
     ("Audio", AudioBench.Run),
     ("Content", ContentBench.Run),

@@ -7,7 +7,7 @@ namespace Engine;
 
 /// <summary>Lets content call a method by name: events, animations and timelines. It takes no argument or one.</summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class CallableAttribute : Attribute;
+public class CallableAttribute : Attribute;
 
 /// <summary>The only methods that anything outside the code can call.</summary>
 public static class Callables
