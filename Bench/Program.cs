@@ -6,4 +6,5 @@ return Benches.Run(args,
     ("Physics", PhysicsBench.Run),
     ("Audio", AudioBench.Run),
     ("Content", ContentBench.Run),
+    ("Motion", MotionBench.Run),
     ("Server", ServerBench.Run));
