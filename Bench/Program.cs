@@ -5,5 +5,6 @@ return Benches.Run(args,
     ("Canvas", CanvasBench.Run),
     ("Physics", PhysicsBench.Run),
     ("Audio", AudioBench.Run),
+    ("Packages", PackagesBench.Run),
     ("Content", ContentBench.Run),
     ("Server", ServerBench.Run));
