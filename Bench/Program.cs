@@ -7,4 +7,5 @@ return Benches.Run(args,
     ("Audio", AudioBench.Run),
     ("Packages", PackagesBench.Run),
     ("Content", ContentBench.Run),
+    ("Motion", MotionBench.Run),
     ("Server", ServerBench.Run));
