@@ -3,4 +3,5 @@ using Bench;
 return Benches.Run(args,
     ("Engine", EngineBench.Run),
     ("Physics", PhysicsBench.Run),
-    ("Content", ContentBench.Run));
+    ("Content", ContentBench.Run),
+    ("Render", RenderBench.Run));

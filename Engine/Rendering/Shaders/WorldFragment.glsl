@@ -10,7 +10,7 @@ uniform sampler2DShadow shadowMap;
 uniform sampler2D _MainTex;
 
 // What faces the sky in full sunlight shows the colour that it was painted with.
-const float EXPOSURE = 0.76;
+const float EXPOSURE = 0.6;
 
 float tap(vec3 at, vec2 offset) { return texture(shadowMap, vec3(at.xy + offset, at.z)); }
 
@@ -60,7 +60,8 @@ vec3 lit(vec3 color, vec3 place, vec3 normal)
 {
     float facing = dot(normal, sunDirection.xyz);
     vec3 light = mix(skyBelow.rgb, skyAbove.rgb, normal.y * 0.5 + 0.5);
-    if (facing > 0.0) light += sunColor.rgb * (facing * sunlight(place, normal, facing));
+    // The root keeps walls bright that the sun only grazes.
+    if (facing > 0.0) light += sunColor.rgb * (sqrt(facing) * sunlight(place, normal, facing));
     return color * ((light + lamps(place, normal)) * EXPOSURE);
 }
 

@@ -11,8 +11,8 @@ internal sealed unsafe class FrameUniforms : IDisposable
 {
     public const int Binding = 0;
 
-    private static readonly Vector3 StandardSun = -Vector3.Normalize(new Vector3(0.55f, -1, 0.42f));
-    private static readonly Color StandardSunColor = new(1, 0.91f, 0.76f);
+    private static readonly Vector3 StandardSun = -Vector3.Normalize(new Vector3(0.58f, -1, 0.56f));
+    private static readonly Color StandardSunColor = new(1, 0.86f, 0.64f);
 
     private readonly uint _buffer;
     private Block _block;
