@@ -10,6 +10,7 @@ public sealed class Street : Entry
 
     public override void Show()
     {
+        Silhouettes.Layer = 20;
         _ = Scenes.Load("Scenes/Gallery/Street");
         var (heading, distance) = (Number(0, 20), Number(1, 50));
         var camera = new SceneObject("Camera").Add<Camera>();

@@ -17,6 +17,7 @@ internal enum SurfaceKind
     Unlit = 32,
     Transparent = 64,
     TwoSided = 128,
+    Silhouette = 256,
 }
 
 internal static class SurfacePrograms
@@ -48,6 +49,14 @@ internal static class SurfacePrograms
         if (own is not null) Give(program, own, ref slot);
         Gpu.SetState(material.Transparent ? BlendMode.Alpha : BlendMode.Opaque, material.Transparent ? DepthMode.Test : DepthMode.TestAndWrite, !material.TwoSided);
         return program;
+    }
+
+    /// <summary>The same without a material, for passes that ask for none.</summary>
+    public static void Use(SurfaceKind how, PassKind pass)
+    {
+        var program = Get(how | (pass == PassKind.Shadow ? SurfaceKind.Depth : SurfaceKind.Silhouette));
+        program.Use();
+        if (pass == PassKind.Silhouette) program.Set("silhouette", Silhouettes.Color);
     }
 
     private static void Give(ShaderProgram program, MaterialValues values, ref int slot)

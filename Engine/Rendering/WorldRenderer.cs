@@ -92,7 +92,7 @@ internal static class WorldRenderer
         frame.SetShadow(view * ShadowMap.ToTexture, texel);
         frame.Upload();
         _shadows.Begin();
-        var pass = new PassView(view, camera.Transform.Position, camera.CullingMask, true);
+        var pass = new PassView(view, camera.Transform.Position, camera.CullingMask, PassKind.Shadow);
         DrawSolid(pass, figures);
         _shadows.End();
     }
@@ -101,22 +101,31 @@ internal static class WorldRenderer
     {
         Clear(camera);
         var pass = new PassView(camera.View * camera.Projection, camera.Transform.Position, camera.CullingMask);
-        DrawSolid(pass, figures);
+        var hideable = Silhouettes.LayersOf(camera);
+        DrawSolid(hideable == LayerMask.None ? pass : pass.Only(camera.CullingMask & ~hideable, PassKind.Picture), figures);
+        if (hideable != LayerMask.None)
+        {
+            Silhouettes.Begin();
+            DrawMoving(pass.Only(hideable, PassKind.Silhouette), figures);
+            Silhouettes.End();
+            DrawMoving(pass.Only(hideable, PassKind.Picture), figures);
+        }
         Scenery.Moving.CollectTransparent(pass, Transparent);
         foreach (var thing in FreeRenderer.All)
-        {
-            if (!pass.Sees(thing, thing.Bounds)) continue;
-            thing.MarkSeen();
-            Transparent.Add((thing.Bounds.Center - pass.Eye).LengthSquared(), thing);
-        }
+            if (pass.Sees(thing, thing.Bounds)) Transparent.Add((thing.Bounds.Center - pass.Eye).LengthSquared(), thing);
         Transparent.Draw(camera);
     }
 
     private static void DrawSolid(in PassView pass, SkinnedMeshes figures)
     {
-        if (pass.ForShadow) SurfacePrograms.Get(SurfaceKind.Depth | SurfaceKind.Still).Use();
+        if (pass.Kind == PassKind.Shadow) SurfacePrograms.Use(SurfaceKind.Still, pass.Kind);
         else SurfacePrograms.Use(SurfaceKind.Still, Material.Standard);
         Scenery.Still.Draw(pass);
+        DrawMoving(pass, figures);
+    }
+
+    private static void DrawMoving(in PassView pass, SkinnedMeshes figures)
+    {
         Scenery.Moving.Draw(pass);
         figures.Draw(pass);
     }

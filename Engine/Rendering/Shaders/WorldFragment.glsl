@@ -92,6 +92,11 @@ vec4 shade(vec4 color, vec3 place, vec3 normal)
 }
 #endif
 
+#ifdef SILHOUETTE
+uniform vec4 silhouette;
+
+void main() { result = silhouette; }
+#else
 void main()
 {
     vec3 normal = normalize(worldNormal);
@@ -101,3 +106,4 @@ void main()
     result = shade(surfaceColor, worldPlace, normal);
     result.rgb = mix(hazy(result.rgb, worldPlace), surfaceFlash.rgb, surfaceFlash.a);
 }
+#endif

@@ -60,7 +60,6 @@ internal sealed class StillMeshes : IDisposable
         {
             ref var entry = ref _entries[i];
             if (entry.Owner is null || !view.Sees(entry.Owner, entry.Bounds)) continue;
-            if (!view.ForShadow) entry.Owner.MarkSeen();
             if (entry.First == end) _counts[runs - 1] += entry.Count;
             else
             {
