@@ -11,6 +11,7 @@ internal static class WorldRenderer
     private static FrameUniforms? _frame;
     private static SkinnedMeshes? _figures;
     private static ShadowMap? _shadows;
+    private static GroundShade? _shade;
     private static RenderTarget? _screen;
     private static bool _drawn;
 
@@ -33,9 +34,10 @@ internal static class WorldRenderer
         _frame?.Dispose();
         _figures?.Dispose();
         _shadows?.Dispose();
+        _shade?.Dispose();
         _screen?.Dispose();
         Transparent.Clear();
-        (_frame, _figures, _shadows, _screen) = (null, null, null, null);
+        (_frame, _figures, _shadows, _shade, _screen) = (null, null, null, null, null);
     }
 
     public static void Add(Camera camera) => Cameras.Add(camera);
@@ -80,12 +82,19 @@ internal static class WorldRenderer
         if (camera.Kind != CameraKind.Game)
         {
             frame.SetShadow(default, 0);
+            frame.SetGroundShade(default);
             return;
         }
         if (_shadows?.Size != Quality.ShadowSize)
         {
             _shadows?.Dispose();
             _shadows = new ShadowMap(Quality.ShadowSize);
+        }
+        if (Quality.ShadesGround)
+        {
+            _shade ??= new GroundShade();
+            _shade.Follow(ShadowMap.MiddleOf(camera), camera.CullingMask, frame);
+            frame.SetGroundShade(_shade.Place);
         }
         var texel = _shadows.Fit(camera, frame.SunDirection, out var view);
         frame.SetView(view);
@@ -95,6 +104,7 @@ internal static class WorldRenderer
         var pass = new PassView(view, camera.Transform.Position, camera.CullingMask, PassKind.Shadow);
         DrawSolid(pass, figures);
         _shadows.End();
+        _shade?.Bind();
     }
 
     private static void Draw(Camera camera, SkinnedMeshes figures)

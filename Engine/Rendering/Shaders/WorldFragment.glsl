@@ -7,6 +7,7 @@ flat in vec4 surfaceFlash;
 out vec4 result;
 
 uniform sampler2DShadow shadowMap;
+uniform sampler2D groundShade;
 uniform sampler2D _MainTex;
 
 // What faces the sky in full sunlight shows the colour that it was painted with.
@@ -60,6 +61,10 @@ vec3 lit(vec3 color, vec3 place, vec3 normal)
 {
     float facing = dot(normal, sunDirection.xyz);
     vec3 light = mix(skyBelow.rgb, skyAbove.rgb, normal.y * 0.5 + 0.5);
+#ifdef GROUND_SHADE
+    float above = texture(groundShade, (place.xz - shadePlace.xy) * shadePlace.z).r - place.y / 1.5;
+    light *= 1.0 - 0.5 * clamp(above, 0.0, 1.0);
+#endif
     // The root keeps walls bright that the sun only grazes.
     if (facing > 0.0) light += sunColor.rgb * (sqrt(facing) * sunlight(place, normal, facing));
     return color * ((light + lamps(place, normal)) * EXPOSURE);

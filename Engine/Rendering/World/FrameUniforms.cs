@@ -48,6 +48,8 @@ internal sealed unsafe class FrameUniforms : IDisposable
         _block.SunDirection = new Vector4(SunDirection, texel);
     }
 
+    public void SetGroundShade(Vector4 place) => _block.ShadePlace = place;
+
     public void Upload()
     {
         Gl.BindBuffer(Gl.UniformBuffer, _buffer);
@@ -99,7 +101,7 @@ internal sealed unsafe class FrameUniforms : IDisposable
     private struct Block
     {
         public Matrix4x4 ViewProjection, ToShadow;
-        public Vector4 Eye, Forward, SunDirection, SunColor, SkyAbove, SkyBelow, Haze, HazeRange;
+        public Vector4 Eye, Forward, SunDirection, SunColor, SkyAbove, SkyBelow, Haze, HazeRange, ShadePlace;
         public Four LampPlace, LampColor, LampDirection;
     }
 }
