@@ -59,4 +59,8 @@ internal static class Benches
 
     public static void Print(string what, double value, string unit, double aim) =>
         Console.WriteLine($"  {what,-52} {value,10:0.###} {unit,-5}   aim {aim:0.###}{(value > aim ? "   MISSED" : "")}");
+
+    /// <summary>A figure that should be high.</summary>
+    public static void Rate(string what, double value, double aim = 0) =>
+        Console.WriteLine($"  {what,-52} {value,10:0.##}{(aim > 0 ? $"         aim {aim:0.##}" : "")}{(value < aim ? "   MISSED" : "")}");
 }

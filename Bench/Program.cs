@@ -4,4 +4,5 @@ return Benches.Run(args,
     ("Engine", EngineBench.Run),
     ("Physics", PhysicsBench.Run),
     ("Content", ContentBench.Run),
-    ("Render", RenderBench.Run));
+    ("Render", RenderBench.Run),
+    ("Server", ServerBench.Run));

@@ -31,11 +31,12 @@ public abstract class Entry
         return handle.Result ?? [];
     }
 
-    public static SortedDictionary<string, Type> All()
+    public static SortedDictionary<string, Entry> All()
     {
-        var all = new SortedDictionary<string, Type>(StringComparer.OrdinalIgnoreCase);
+        var all = new SortedDictionary<string, Entry>(StringComparer.OrdinalIgnoreCase);
         foreach (var type in typeof(Entry).Assembly.GetTypes())
-            if (type.IsSubclassOf(typeof(Entry)) && !type.IsAbstract) all.Add(type.Name.ToLowerInvariant(), type);
+            if (type.IsSubclassOf(typeof(Entry)) && !type.IsAbstract && type != typeof(Page)) all.Add(type.Name.ToLowerInvariant(), (Entry)Activator.CreateInstance(type)!);
+        foreach (var (name, template) in Page.Find()) all.Add(name, new Page(template));
         return all;
     }
 }

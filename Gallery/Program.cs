@@ -1,22 +1,25 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
+using System.Text.RegularExpressions;
 using Engine;
 using Gallery;
 
 var entries = Entry.All();
-if (args.Length == 0 || !entries.TryGetValue(args[0], out var type))
+if (args.Length == 0 || (entries.GetValueOrDefault(args[0]) ?? (args[0].Contains('/') ? new Page(args[0]) : null)) is not { } entry)
 {
     if (args.Length > 0) Console.Error.WriteLine($"there is no \"{args[0]}\"; there are:");
-    foreach (var (name, kind) in entries) Console.WriteLine($"  {name,-14} {((Entry)Activator.CreateInstance(kind)!).About}");
+    foreach (var (name, one) in entries) Console.WriteLine($"  {name,-14} {one.About}");
     return args.Length == 0 ? 0 : 1;
 }
 
 var picture = args.Length > 1 ? Path.GetFullPath(args[1]) : null;
 Entry.Arguments = args.Length > 3 ? args[3..] : [];
-var entry = (Entry)Activator.CreateInstance(type)!;
+var size = Array.Find(args, word => Regex.IsMatch(word, @"^\d+x\d+$"))?.Split('x');
+var (width, height) = size is null ? entry.Size : (int.Parse(size[0], CultureInfo.InvariantCulture), int.Parse(size[1], CultureInfo.InvariantCulture));
 App.Begin();
-Window.Open(type.Name, entry.Size.Width, entry.Size.Height, picture is null);
+Window.Open(args[0], width, height, picture is null);
 entry.Show();
 if (picture is null)
 {

@@ -43,7 +43,7 @@ public sealed class LocalServer : IAsyncDisposable
     {
         settings ??= ServerSettings.Load();
         var clock = new Clock();
-        var app = await Task.Run(() => ServerApplication.Build(settings, clock), canceller);
+        var app = await Task.Run(() => ServerApplication.BuildAsync(settings, clock), canceller);
         try
         {
             await app.StartAsync(canceller);

@@ -22,6 +22,9 @@ public sealed class AnimationClip : Asset
     /// <summary>That of the figures it is made for. Needed where hands or feet reach for a place.</summary>
     [Authored] private Skeleton? skeleton;
 
+    /// <summary>A clip whose tracks are taken over, but for objects that have one here.</summary>
+    [Authored] private AnimationClip? basis;
+
     [Authored] private List<Track> tracks = [];
 
     [Authored] private List<Event> events = [];
@@ -37,7 +40,9 @@ public sealed class AnimationClip : Asset
     {
         if (!(Length > 0)) Mistake("a clip is longer than 0 seconds");
         _channels.Clear();
-        foreach (var track in tracks)
+        skeleton ??= basis?.skeleton;
+        var all = AllTracks();
+        foreach (var track in all)
         {
             if (track.Lag != 0 && !Loop) Mistake("only a loop can have a lag", track);
             if (skeleton is not null && track.Path.Length > 0 && skeleton.IndexOf(track.Path) < 0) Mistake($"{skeleton} has no joint \"{track.Path}\"", track);
@@ -49,7 +54,7 @@ public sealed class AnimationClip : Asset
             Add(track, ChannelKind.Alpha, track.Alpha, 1);
             Add(track, ChannelKind.Active, track.Active, 1);
         }
-        foreach (var track in tracks)
+        foreach (var track in all)
             if (track.Reach is not null) AddReach(track);
         events.Sort(static (a, b) => a.At.CompareTo(b.At));
     }
@@ -70,6 +75,16 @@ public sealed class AnimationClip : Asset
                 if ((at > before || (at == 0 && before == 0)) && at <= after) into.Add((each, at - before));
             }
         }
+    }
+
+    private List<Track> AllTracks()
+    {
+        if (basis is null) return tracks;
+        var all = basis.AllTracks().FindAll(inherited => !tracks.Exists(own => Moves(own, inherited.Path) || Moves(own, inherited.Mirror)));
+        all.AddRange(tracks);
+        return all;
+
+        static bool Moves(Track track, string path) => path.Length > 0 && (track.Path == path || track.Mirror == path);
     }
 
     private void Add(Track track, ChannelKind kind, MotionKeys? keys, int width)

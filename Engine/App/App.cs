@@ -1,4 +1,6 @@
 using System;
+using System.ComponentModel;
+using System.Diagnostics;
 using System.IO;
 using System.Reflection;
 using System.Threading;
@@ -26,6 +28,16 @@ public static class App
     /// <summary>Cancelled when the program ends.</summary>
     public static CancellationToken Exit => _exit.Token;
 
+    /// <summary>Built to work on it, not to play it.</summary>
+    public static bool IsDevelopment =>
+#if DEBUG
+        true;
+#else
+        false;
+#endif
+
+    public static string Name { get; } = Assembly.GetEntryAssembly()?.GetCustomAttribute<AssemblyProductAttribute>()?.Product ?? "";
+
     /// <summary>Three numbers with dots, as the build has them.</summary>
     public static string Version { get; } = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "0.0.0";
 
@@ -41,6 +53,7 @@ public static class App
         Time.Reset();
         FrameLoop.Reset();
         Physics.Begin();
+        Navigation.Begin();
         Input.Begin();
         Tweens.Begin();
         AnimationLoop.Begin();
@@ -81,6 +94,30 @@ public static class App
         OnQuitting?.Invoke();
         _exit.Cancel();
     }
+
+    /// <summary>
+    /// Shows a page in the player's browser. Only a whole http or https address is opened: anything else might start a
+    /// program or open a file. Gives false when it isn't one.
+    /// </summary>
+    public static bool OpenAddress(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || (uri.Scheme != Uri.UriSchemeHttp && uri.Scheme != Uri.UriSchemeHttps)) return false;
+        AddressOpener(uri.AbsoluteUri);
+        return true;
+    }
+
+    /// <summary>What a checked address is handed to.</summary>
+    public static Action<string> AddressOpener { get; set; } = static address =>
+    {
+        try
+        {
+            Process.Start(new ProcessStartInfo(address) { UseShellExecute = true })?.Dispose();
+        }
+        catch (Exception failure) when (failure is Win32Exception or InvalidOperationException)
+        {
+            Log.Warning($"no browser could be opened for {address}: {failure.Message}");
+        }
+    };
 
     /// <summary>Told by the window.</summary>
     public static void SetFocus(bool focused)

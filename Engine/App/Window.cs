@@ -8,7 +8,10 @@ namespace Engine;
 /// <summary>The one window, and the loop that runs while it is open. Without it the engine runs all the same, unseen.</summary>
 public static class Window
 {
-    private static int _frameRate = 60;
+    private const int DefaultFrameRate = 60;
+
+    private static int _frameRate = DefaultFrameRate;
+    private static bool _heardOfFocus;
     private static string? _picture;
 
     public static bool IsOpen { get; private set; }
@@ -25,14 +28,25 @@ public static class Window
 
     public static event Action? OnResized;
 
-    /// <summary>Frames per second at most; 0 for as many as the machine gives.</summary>
+    /// <summary>Of the display that the window is on, in pixels and pictures per second.</summary>
+    public static (Vector2 Size, int Rate) Display
+    {
+        get
+        {
+            if (!IsOpen) return (Size, DefaultFrameRate);
+            var display = Raylib.GetCurrentMonitor();
+            return (new Vector2(Raylib.GetMonitorWidth(display), Raylib.GetMonitorHeight(display)), Raylib.GetMonitorRefreshRate(display));
+        }
+    }
+
+    /// <summary>Frames per second at most; 0 for as many as the machine gives, -1 for the usual number.</summary>
     public static int FrameRate
     {
         get => _frameRate;
         set
         {
             _frameRate = value;
-            if (IsOpen) Raylib.SetTargetFPS(value);
+            if (IsOpen) LimitFrames();
         }
     }
 
@@ -48,7 +62,9 @@ public static class Window
             throw new InvalidOperationException("no window could be opened: this needs a display and a driver for OpenGL 3.3");
         Gl.Load();
         Raylib.SetExitKey(KeyboardKey.Null);
-        Raylib.SetTargetFPS(_frameRate);
+        LimitFrames();
+        Device.ReadGraphics();
+        FrameTimings.BeginWindow();
         IsOpen = true;
         (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         FrameLoop.Add(FramePhase.Window, Listen);
@@ -68,6 +84,12 @@ public static class Window
         }
     }
 
+    /// <summary>Puts a text on the clipboard.</summary>
+    public static void Copy(string text)
+    {
+        if (IsOpen) Raylib.SetClipboardText(text);
+    }
+
     /// <summary>Saves the next frame as a PNG file, with everything that the window shows.</summary>
     public static void SavePicture(string file) => _picture = file;
 
@@ -84,11 +106,16 @@ public static class Window
     {
         if (!IsOpen || !Draws) return;
         Raylib.BeginDrawing();
-        draw();
+        FrameTimings.MeasureDrawing(draw);
         if (_picture is not null) WritePicture(_picture);
         _picture = null;
+        // The library waits here for the next frame.
+        FrameTimings.Pause();
         Raylib.EndDrawing();
+        FrameTimings.Resume();
     }
+
+    private static void LimitFrames() => Raylib.SetTargetFPS(_frameRate < 0 ? DefaultFrameRate : _frameRate);
 
     private static void WritePicture(string file)
     {
@@ -110,6 +137,9 @@ public static class Window
     {
         if (Raylib.WindowShouldClose()) App.Quit();
         App.SetPause(Raylib.IsWindowMinimized());
+        // Some desktops never give focus: then the window keeps the one it never had.
+        _heardOfFocus |= Raylib.IsWindowFocused();
+        if (_heardOfFocus) App.SetFocus(Raylib.IsWindowFocused());
         if (!Raylib.IsWindowResized()) return;
         (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         OnResized?.Invoke();

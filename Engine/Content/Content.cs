@@ -35,6 +35,13 @@ public static partial class Content
         return found is not null;
     }
 
+    /// <summary>The ids of all files in a folder and below it, without reading them.</summary>
+    public static IEnumerable<string> List(string folder)
+    {
+        foreach (var file in Index.Files)
+            if (file.Id.StartsWith(folder + "/", StringComparison.Ordinal)) yield return file.Id;
+    }
+
     /// <summary>Builds every asset, template and scene there is, without running any of it, and gives all mistakes.</summary>
     public static IReadOnlyList<Mistake> Check()
     {

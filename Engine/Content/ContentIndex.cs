@@ -20,7 +20,7 @@ internal sealed class ContentIndex
         Array.Sort(paths, StringComparer.Ordinal);
         foreach (var path in paths)
         {
-            if (Path.GetFileName(path).StartsWith('.')) continue;
+            if (Path.GetFileName(path).StartsWith('.') || path.EndsWith(".md", StringComparison.Ordinal)) continue;
             var file = new ContentFile(Folder, path);
             if (!_files.TryAdd(file.Id, file))
                 Mistakes.Add(new Mistake(file.ShownPath, 0, "", $"{_files[file.Id].ShownPath} has the same asset id"));

@@ -20,6 +20,7 @@ public static class FrameLoop
     /// <summary>Runs one whole frame that is so many real seconds long.</summary>
     public static void Step(float seconds)
     {
+        FrameTimings.Begin();
         Time.Advance(seconds);
         MainThread.RunPosted();
         Run(FramePhase.Window);
@@ -50,6 +51,7 @@ public static class FrameLoop
         Routines.EndFrame();
         Scenes.RunUnloads();
         Destruction.Run();
+        FrameTimings.End();
     }
 
     internal static void Reset()

@@ -11,7 +11,11 @@ public readonly record struct Edges(float Left, float Top, float Right, float Bo
 
     public Vector2 Sum => new(Left + Right, Top + Bottom);
 
+    public static Edges operator *(Edges edges, Vector2 by) => new(edges.Left * by.X, edges.Top * by.Y, edges.Right * by.X, edges.Bottom * by.Y);
+
     public Rect Shrink(Rect rect) => Rect.Between(rect.Min + new Vector2(Left, Bottom), rect.Max - new Vector2(Right, Top));
+
+    public Rect Grow(Rect rect) => Rect.Between(rect.Min - new Vector2(Left, Bottom), rect.Max + new Vector2(Right, Top));
 
     public static bool TryParse(string text, out Edges edges)
     {

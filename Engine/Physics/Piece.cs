@@ -97,6 +97,15 @@ internal sealed class Piece(Collider? owner) : IDynamicTreeProxy, ISupportMappab
 
     public bool Overlaps(Piece other) => Bounds.Overlaps(other.Bounds) && From(other).Gap < 0;
 
+    /// <summary>The height of the upper side over a point of the plan, if the piece is there and faces up.</summary>
+    public bool Top(Vector2 at, out float height, out Vector3 normal)
+    {
+        var above = new Vector3(at.X, Bounds.Max.Y + 1, at.Y);
+        var hit = Raycast(above, -Vector3.UnitY, out var distance, out normal);
+        height = above.Y - distance;
+        return hit && (!_triangle || Vector3.Cross(_b - _a, _c - _a).Y > 0);
+    }
+
     /// <summary>A ray that starts inside doesn't hit.</summary>
     public bool Raycast(Vector3 origin, Vector3 direction, out float distance, out Vector3 normal)
     {

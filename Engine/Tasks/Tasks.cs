@@ -24,9 +24,22 @@ public static class Tasks
         Add(new Wait(token) { Condition = condition });
 
     /// <summary>Ends the wait for a task when the token is cancelled; the task itself runs on.</summary>
-    public static Task Attach(this Task task, CancellationToken token) => task.WaitAsync(token);
+    public static Task Attach(this Task task, CancellationToken token)
+    {
+        if (task.IsCompleted) return task;
+        var wait = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        task.WaitAsync(token).ContinueWith(wait.SetFromTask, CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+        return wait.Task;
+    }
 
-    public static Task<T> Attach<T>(this Task<T> task, CancellationToken token) => task.WaitAsync(token);
+    /// <inheritdoc cref="Attach(Task, CancellationToken)"/>
+    public static Task<T> Attach<T>(this Task<T> task, CancellationToken token)
+    {
+        if (task.IsCompleted) return task;
+        var wait = new TaskCompletionSource<T>(TaskCreationOptions.RunContinuationsAsynchronously);
+        task.WaitAsync(token).ContinueWith(wait.SetFromTask, CancellationToken.None, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+        return wait.Task;
+    }
 
     /// <summary>Lets a task run by itself. A failure is logged, a cancellation is silent.</summary>
     public static async void Forget(this Task task)

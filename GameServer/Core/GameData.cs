@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Reflection;
+using System.Threading.Tasks;
 
 namespace GameServer.Core;
 
@@ -25,36 +26,47 @@ sealed class GameData
 {
     readonly Dictionary<Type, IGameData> _byType = [];
 
-    public IEnumerable<IGameData> All => _byType.Values;
+    /// <summary>Every class that is read from a file.</summary>
+    public static IEnumerable<Type> Types => typeof(GameData).Assembly.GetTypes().Where(type => type.IsDefined(typeof(GameDataAttribute)));
 
-    public T Get<T>() where T : IGameData => (T)_byType[typeof(T)];
+    public IGameData Get(Type type) => _byType[type];
+    public T Get<T>() where T : IGameData => (T)Get(typeof(T));
 
     /// <summary>Reads every file that a class asks for. All mistakes are told at once.</summary>
     public static GameData Load(string folder)
     {
         var data = new GameData();
-        var mistakes = new List<string>();
-        var files = new Dictionary<Type, DataFile>();
-        var complete = true;
-        foreach (var type in typeof(GameData).Assembly.GetTypes())
-        {
-            if (type.GetCustomAttribute<GameDataAttribute>() is not { } attribute) continue;
-            var path = Path.Combine(folder, attribute.File + ".json");
-            if (!File.Exists(path))
-            {
-                mistakes.Add($"{attribute.File}.json is missing in {folder}.");
-                complete = false;
-                continue;
-            }
-            files.Add(type, new DataFile(path));
-            if (DataReader.Read(type, files[type], mistakes) is { } read) data._byType.Add(type, (IGameData)read);
-            else complete = false;
-        }
+        var parts = Types.Select(type => new Part(type)).ToArray();
+        // Nearly all of the time goes into the serializer's first look at each record, which the cores can share.
+        Parallel.ForEach(parts, part => part.Read(folder));
         // A file that is missing or cannot be read at all would only drag the others' checks down.
-        if (complete)
-            foreach (var (type, file) in files) data._byType[type].Check(new DataCheck(file, data, mistakes));
+        if (parts.All(part => part.Value != null))
+        {
+            foreach (var part in parts) data._byType.Add(part.Type, part.Value!);
+            Parallel.ForEach(parts, part => part.Check(data));
+        }
+        var mistakes = parts.SelectMany(part => part.Mistakes).ToList();
         if (mistakes.Count > 0) throw new InvalidDataException("The game data have mistakes:\n" + string.Join("\n", mistakes));
         return data;
+    }
+
+    sealed class Part(Type type)
+    {
+        DataFile? _file;
+
+        public Type Type => type;
+        public IGameData? Value { get; private set; }
+        public List<string> Mistakes { get; } = [];
+
+        public void Read(string folder)
+        {
+            var name = type.GetCustomAttribute<GameDataAttribute>()!.File + ".json";
+            var path = Path.Combine(folder, name);
+            if (File.Exists(path)) Value = (IGameData?)DataReader.Read(type, _file = new DataFile(path), Mistakes);
+            else Mistakes.Add($"{name} is missing in {folder}.");
+        }
+
+        public void Check(GameData data) => Value!.Check(new DataCheck(_file!, data, Mistakes));
     }
 }
 

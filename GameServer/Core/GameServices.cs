@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Threading.Tasks;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Logging;
 
@@ -7,11 +8,11 @@ namespace GameServer.Core;
 static class GameServices
 {
     /// <summary>Adds the game data, every service of this assembly under each of its roles, and what runs them.</summary>
-    public static void AddGame(this IServiceCollection services, ServerSettings settings, Clock clock)
+    public static void AddGame(this IServiceCollection services, ServerSettings settings, Clock clock, Task<GameData> data)
     {
         services.AddSingleton(settings);
         services.AddSingleton(clock);
-        foreach (var file in GameData.Load(settings.DataFolder).All) services.AddSingleton(file.GetType(), file);
+        foreach (var type in GameData.Types) services.AddSingleton(type, _ => data.Result.Get(type));
         foreach (var type in typeof(IService).Assembly.GetTypes().Where(t => t is { IsClass: true, IsAbstract: false } && t.IsAssignableTo(typeof(IService))))
         {
             services.AddSingleton(type);

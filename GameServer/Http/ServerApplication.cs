@@ -15,8 +15,10 @@ namespace GameServer.Http;
 /// <summary>Puts the web server and the game together.</summary>
 static class ServerApplication
 {
-    public static WebApplication Build(ServerSettings settings, Clock clock)
+    public static async Task<WebApplication> BuildAsync(ServerSettings settings, Clock clock)
     {
+        var data = Task.Run(() => GameData.Load(settings.DataFolder));
+
         // The empty builder reads no environment, files or command line: the game's process has its own.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ApplicationName = "GameServer" });
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
@@ -30,9 +32,10 @@ static class ServerApplication
         builder.Services.AddRoutingCore();
         builder.Services.AddSingleton<IHostLifetime, QuietLifetime>();
         builder.Services.Configure<HostOptions>(host => host.ShutdownTimeout = TimeSpan.FromSeconds(3));
-        builder.Services.AddGame(settings, clock);
+        builder.Services.AddGame(settings, clock, data);
 
         var app = builder.Build();
+        await data;
         Map(app, clock);
         return app;
     }

@@ -73,6 +73,12 @@ internal static unsafe partial class Gl
     public static delegate* unmanaged<uint, int, uint, nint, int, void> DrawElementsInstanced;
     public static delegate* unmanaged<uint, int*, uint, nint*, int, void> MultiDrawElements;
 
+    public static delegate* unmanaged<int, uint*, void> GenQueries;
+    public static delegate* unmanaged<uint, uint, void> BeginQuery;
+    public static delegate* unmanaged<uint, void> EndQuery;
+    public static delegate* unmanaged<uint, uint, int*, void> GetQueryObjectiv;
+    public static delegate* unmanaged<uint, uint, ulong*, void> GetQueryObjectui64v;
+
     public static delegate* unmanaged<uint, uint> CreateShader;
     public static delegate* unmanaged<uint, void> DeleteShader;
     public static delegate* unmanaged<uint, int, byte**, int*, void> ShaderSource;
@@ -110,6 +116,7 @@ internal static unsafe partial class Gl
         }
     }
 
+<<<<<<< HEAD
     /// <summary>Until the next <see cref="Load"/> no call reaches the driver: what a frame still costs is our own work.</summary>
     public static void Silence()
     {
@@ -120,6 +127,20 @@ internal static unsafe partial class Gl
     [UnmanagedCallersOnly]
     private static nint DoNothing() => 0;
 
+=======
+    public static string ReadText(uint name) => Marshal.PtrToStringUTF8((nint)GetString(name)) ?? "";
+
+    /// <summary>The card's own memory in megabytes, as far as its driver tells: 0 if not.</summary>
+    public static int ReadMemory()
+    {
+        var kilobytes = stackalloc int[4];
+        GetIntegerv(TotalMemory, kilobytes);
+        if (kilobytes[0] == 0) GetIntegerv(FreeTextureMemory, kilobytes);
+        _ = GetError();
+        return kilobytes[0] >> 10;
+    }
+
+>>>>>>> main
     private static Func<string, nint> FindDriver()
     {
         var (library, finder) =

@@ -51,7 +51,7 @@ public class Image : Graphic
         switch (Type)
         {
             case ImageType.Sliced:
-                NineSlice.Draw(pen, sprite, rect, rect, PixelsPerUnitMultiplier, Color);
+                NineSlice.Draw(pen, sprite, rect, CanvasPainter.Endless, PixelsPerUnitMultiplier, Color);
                 break;
             case ImageType.Tiled:
                 DrawTiles(pen, sprite, rect);
@@ -60,10 +60,25 @@ public class Image : Graphic
                 ImageFill.Draw(pen, PictureFor(pen, sprite, rect), rect, FillMethod, FillAmount, Color);
                 break;
             default:
+                rect = Outline(sprite, rect);
                 pen.Draw(PictureFor(pen, sprite, rect), rect, Color);
                 break;
         }
     }
+
+    protected internal override Rect Reach
+    {
+        get
+        {
+            var rect = RectTransform.Rect;
+            if (Sprite is not { } sprite || sprite.Bleed == default) return rect;
+            if (Type == ImageType.Simple) return Outline(sprite, rect);
+            return Type == ImageType.Sliced ? (sprite.Bleed * new Vector2(1 / Math.Max(PixelsPerUnitMultiplier, 0.01f))).Grow(rect) : rect;
+        }
+    }
+
+    /// <summary>With what reaches over the edge.</summary>
+    private static Rect Outline(Sprite sprite, Rect rect) => (sprite.Bleed * (rect.Size / sprite.Size)).Grow(rect);
 
     private static Picture PictureFor(CanvasPen pen, Sprite sprite, Rect rect) => sprite.Draw(rect.Width * pen.Density, rect.Height * pen.Density);
 

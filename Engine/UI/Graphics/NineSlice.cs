@@ -10,17 +10,19 @@ internal static class NineSlice
     /// <param name="multiplier">A larger number gives a finer border.</param>
     public static void Draw(CanvasPen pen, Sprite sprite, Rect place, Rect shown, float multiplier, Color color)
     {
-        var scale = 1 / Math.Max(multiplier, 0.01f);
-        var size = sprite.Size * scale;
+        var scale = new Vector2(1 / Math.Max(multiplier, 0.01f));
+        var bleed = sprite.Bleed * scale;
+        var size = sprite.Size * scale + bleed.Sum;
         var picture = sprite.Draw(size.X * pen.Density, size.Y * pen.Density);
         var border = sprite.Border * scale;
+        place = bleed.Grow(place);
         // A rectangle smaller than its borders squeezes them.
-        var squeezeX = Math.Min(1, place.Width / Math.Max(border.X + border.Z, 0.001f));
-        var squeezeY = Math.Min(1, place.Height / Math.Max(border.Y + border.W, 0.001f));
-        ReadOnlySpan<float> xs = [place.X, place.X + border.X * squeezeX, place.Max.X - border.Z * squeezeX, place.Max.X];
-        ReadOnlySpan<float> ys = [place.Y, place.Y + border.Y * squeezeY, place.Max.Y - border.W * squeezeY, place.Max.Y];
-        ReadOnlySpan<float> us = [0, border.X / size.X, 1 - border.Z / size.X, 1];
-        ReadOnlySpan<float> vs = [0, border.Y / size.Y, 1 - border.W / size.Y, 1];
+        var squeeze = Vector2.Min(Vector2.One, place.Size / Vector2.Max(border.Sum, new Vector2(0.001f)));
+        var inside = (border * squeeze).Shrink(place);
+        ReadOnlySpan<float> xs = [place.X, inside.X, inside.Max.X, place.Max.X];
+        ReadOnlySpan<float> ys = [place.Y, inside.Y, inside.Max.Y, place.Max.Y];
+        ReadOnlySpan<float> us = [0, border.Left / size.X, 1 - border.Right / size.X, 1];
+        ReadOnlySpan<float> vs = [0, border.Bottom / size.Y, 1 - border.Top / size.Y, 1];
         for (var column = 0; column < 3; column++)
             for (var row = 0; row < 3; row++)
                 DrawPart(pen, picture, shown, Rect.Between(new Vector2(xs[column], ys[row]), new Vector2(xs[column + 1], ys[row + 1])),

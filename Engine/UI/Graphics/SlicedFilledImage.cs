@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 
 namespace Engine;
 
@@ -23,7 +24,15 @@ public sealed class SlicedFilledImage : Graphic
         var rect = RectTransform.Rect;
         var shown = ImageFill.Part(rect, FillDirection, FillAmount);
         if (shown.IsEmpty) return;
-        if (Sprite is null) pen.Fill(shown, Color);
-        else NineSlice.Draw(pen, Sprite, rect, shown, PixelsPerUnitMultiplier, Color);
+        if (Sprite is null)
+        {
+            pen.Fill(shown, Color);
+            return;
+        }
+        // The frame ends where it is filled, corners included; only what is too short for two corners is cut.
+        var corners = (Sprite.Border * new Vector2(1 / Math.Max(PixelsPerUnitMultiplier, 0.01f))).Sum;
+        var least = FillDirection is FillMethod.Left or FillMethod.Right ? corners.X / rect.Width : corners.Y / rect.Height;
+        var place = ImageFill.Part(rect, FillDirection, Math.Clamp(least, FillAmount, 1));
+        NineSlice.Draw(pen, Sprite, place, shown, PixelsPerUnitMultiplier, Color);
     }
 }

@@ -27,13 +27,20 @@ public sealed class Sprite : Asset
     [Authored]
     public Sprite? Drawing { get; private set; }
 
-    /// <summary>As drawn, in units of the canvas.</summary>
-    public Vector2 Size => _texture is null ? Art.Size : new Vector2(_texture.Width, _texture.Height);
+    /// <summary>Colours of that drawing and what stands in their place: "#5CC96A=#F59A32 #1F7C3D=#A9500F".</summary>
+    [Authored]
+    private string colors = "";
 
-    /// <summary>Left, bottom, right, top: the part that keeps its shape when the sprite serves as a frame.</summary>
-    public Vector4 Border => _texture is null ? Art.Border : Vector4.Zero;
+    /// <summary>As drawn, in units of the canvas, without what lies outside.</summary>
+    public Vector2 Size => _texture is null ? Art.Size - Art.Bleed.Sum : new Vector2(_texture.Width, _texture.Height);
 
-    private SvgArt Art => Drawing?.Art ?? _art ?? SvgArt.Missing;
+    /// <summary>The part that keeps its shape when the sprite serves as a frame, counted from the edges of the drawing.</summary>
+    public Edges Border => _texture is null ? Art.Border : default;
+
+    /// <summary>How far the drawing reaches out of the rectangle in which it is shown: a shadow, a glow.</summary>
+    public Edges Bleed => _texture is null ? Art.Bleed : default;
+
+    private SvgArt Art => _art ?? Drawing?.Art ?? SvgArt.Missing;
 
     public static Sprite FromSvg(string name, string text) => new(name, new SvgArt(text), null, false);
 
@@ -49,6 +56,7 @@ public sealed class Sprite : Asset
         if (!SourceFile.EndsWith(".svg", StringComparison.OrdinalIgnoreCase))
         {
             if (Drawing is null) Mistake("needs a drawing");
+            else if (colors.Length > 0) _art = Recolor(Drawing.Art.Text);
             return;
         }
         try
@@ -59,5 +67,17 @@ public sealed class Sprite : Asset
         {
             Mistake(failure.Message);
         }
+    }
+
+    private SvgArt Recolor(string text)
+    {
+        foreach (var pair in colors.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var cut = pair.IndexOf('=');
+            if (cut < 0 || !Color.TryParse(pair.AsSpan(cut + 1), out _)) Mistake($"colors takes pairs such as #5CC96A=#F59A32, not \"{pair}\"");
+            else if (!text.Contains(pair[..cut], StringComparison.OrdinalIgnoreCase)) Mistake($"the drawing {Drawing!.Name} has no colour {pair[..cut]}");
+            else text = text.Replace(pair[..cut], pair[(cut + 1)..], StringComparison.OrdinalIgnoreCase);
+        }
+        return new SvgArt(text);
     }
 }

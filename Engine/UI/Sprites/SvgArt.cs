@@ -15,12 +15,11 @@ internal sealed class SvgArt
     /// <summary>Stands where a drawing is broken.</summary>
     public static readonly SvgArt Missing = new("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 64 64'><path d='M6 6h52v52H6zM6 6l52 52M58 6L6 58' fill='none' stroke='#f0f' stroke-width='6'/></svg>");
 
-    private readonly string _text;
     private SKSvg? _drawing;
 
     public SvgArt(string text)
     {
-        _text = text;
+        Text = text;
         using var reader = XmlReader.Create(new StringReader(text), new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore, XmlResolver = null });
         reader.MoveToContent();
         if (reader.LocalName != "svg") throw new FormatException("is no SVG drawing");
@@ -29,30 +28,29 @@ internal sealed class SvgArt
             ? new Vector2(view[2], view[3])
             : new Vector2(Number(reader.GetAttribute("width")), Number(reader.GetAttribute("height")));
         if (!(Size.X > 0 && Size.Y > 0)) throw new FormatException("needs a viewBox, or a width and a height");
-        var slice = Numbers(reader.GetAttribute("data-slice"));
-        Border = slice.Length switch
-        {
-            0 => Vector4.Zero,
-            1 => new Vector4(slice[0]),
-            4 => new Vector4(slice[0], slice[3], slice[2], slice[1]),
-            _ => throw new FormatException("data-slice takes one number, or left, top, right and bottom"),
-        };
+        Border = ReadEdges(reader, "data-slice");
+        Bleed = ReadEdges(reader, "data-bleed");
     }
+
+    public string Text { get; }
 
     public Vector2 Size { get; }
 
-    /// <summary>Left, bottom, right, top: what keeps its shape when the drawing is stretched as a frame.</summary>
-    public Vector4 Border { get; }
+    /// <summary>What keeps its shape when the drawing is stretched as a frame, from the edges of the drawing.</summary>
+    public Edges Border { get; }
+
+    /// <summary>What lies outside the rectangle in which the drawing is shown, such as a shadow.</summary>
+    public Edges Bleed { get; }
 
     /// <summary>Red, green, blue and alpha bytes, multiplied by alpha, the top row first.</summary>
-    public byte[] Draw(int width, int height) => BuildCache.Get("Art", BuildCache.Key("1", _text, $"{width}x{height}"), () => DrawNow(width, height));
+    public byte[] Draw(int width, int height) => BuildCache.Get("Art", BuildCache.Key("1", Text, $"{width}x{height}"), () => DrawNow(width, height));
 
     private byte[] DrawNow(int width, int height)
     {
         if (_drawing is null)
         {
             _drawing = new SKSvg();
-            _drawing.FromSvg(_text);
+            _drawing.FromSvg(Text);
         }
         var pixels = new byte[width * height * 4];
         var shape = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
@@ -70,6 +68,12 @@ internal sealed class SvgArt
             pin.Free();
         }
         return pixels;
+    }
+
+    private static Edges ReadEdges(XmlReader reader, string name)
+    {
+        if (reader.GetAttribute(name) is not { } text) return default;
+        return Edges.TryParse(text, out var edges) ? edges : throw new FormatException($"{name} takes one number, two for the sides and for top and bottom, or left, top, right and bottom");
     }
 
     private static float Number(string? text) => Numbers(text?.Replace("px", "")) is [var number, ..] ? number : 0;

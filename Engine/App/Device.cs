@@ -1,0 +1,112 @@
+using System;
+using System.Globalization;
+using System.IO;
+using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+public enum NetworkKind
+{
+    None,
+    Local,
+
+    /// <summary>Paid for by the byte, as a phone's.</summary>
+    Carrier,
+}
+
+/// <summary>What the machine is and can do. Facts of the graphics card are there once the window is open.</summary>
+public static class Device
+{
+    private static bool _watched;
+    private static volatile NetworkKind _network;
+
+    /// <summary>On the game thread, after <see cref="Network"/> was first asked for.</summary>
+    public static event Action? OnNetworkChanged;
+
+    /// <summary>Such as "ThinkPad X1"; empty when the machine doesn't say.</summary>
+    public static string Model { get; } = ReadModel();
+
+    public static string System => RuntimeInformation.OSDescription;
+
+    /// <summary>Two letters, such as "en".</summary>
+    public static string Language { get; } = ReadLanguage();
+
+    /// <summary>In megabytes.</summary>
+    public static int Memory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
+    public static string GraphicsName { get; private set; } = "";
+
+    /// <summary>In megabytes; 0 when the processor draws.</summary>
+    public static int GraphicsMemory { get; private set; }
+
+    /// <summary>The machine's own loopback counts as local: the game server may run right here.</summary>
+    public static NetworkKind Network
+    {
+        get
+        {
+            if (_watched) return _network;
+            _watched = true;
+            _network = ReadNetwork();
+            NetworkChange.NetworkAddressChanged += static (_, _) =>
+            {
+                var now = ReadNetwork();
+                if (now == _network) return;
+                _network = now;
+                MainThread.Post(static () => OnNetworkChanged?.Invoke());
+            };
+            return _network;
+        }
+    }
+
+    internal static void ReadGraphics()
+    {
+        GraphicsName = Gl.ReadText(Gl.Renderer);
+        GraphicsMemory = GraphicsName.Contains("llvmpipe") || GraphicsName.Contains("softpipe") || GraphicsName.Contains("GDI Generic")
+            ? 0
+            // Drivers that keep their memory to themselves are those that share the machine's.
+            : Gl.ReadMemory() is > 0 and var memory ? memory : Memory / 2;
+    }
+
+    private static string ReadModel()
+    {
+        try
+        {
+            return OperatingSystem.IsLinux() ? File.ReadAllText("/sys/class/dmi/id/product_name").Trim() : "";
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            return "";
+        }
+    }
+
+    private static string ReadLanguage()
+    {
+        var locale = OperatingSystem.IsWindows() ? ReadWindowsLocale()
+            : Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all
+            : Environment.GetEnvironmentVariable("LANG") ?? "";
+        return locale.Length >= 2 && char.IsAsciiLetterLower(locale[0]) && (locale.Length == 2 || !char.IsAsciiLetter(locale[2])) ? locale[..2] : "en";
+    }
+
+    private static string ReadWindowsLocale()
+    {
+        var name = new char[85];
+        return GetUserDefaultLocaleName(name, name.Length) > 0 ? new string(name).TrimEnd('\0') : "";
+    }
+
+    [DllImport("kernel32", CharSet = CharSet.Unicode)]
+    private static extern int GetUserDefaultLocaleName([Out] char[] name, int length);
+
+    private static NetworkKind ReadNetwork()
+    {
+        var (loopback, carrier) = (false, false);
+        foreach (var network in NetworkInterface.GetAllNetworkInterfaces())
+        {
+            if (network.OperationalStatus == OperationalStatus.Down) continue;
+            if (network.NetworkInterfaceType == NetworkInterfaceType.Loopback) loopback = true;
+            else if (network.NetworkInterfaceType is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2) carrier = true;
+            else return NetworkKind.Local;
+        }
+        return carrier ? NetworkKind.Carrier : loopback ? NetworkKind.Local : NetworkKind.None;
+    }
+}

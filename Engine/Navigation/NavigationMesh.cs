@@ -1,0 +1,57 @@
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>
+/// Lets agents walk on the ground of the component's scene. The mesh is built once, from the colliders that stand still
+/// when the scene starts; call <see cref="Build"/> again after the scenery has changed.
+/// </summary>
+[Order(-1000)]
+public sealed class NavigationMesh : Component
+{
+    /// <summary>What agents stand on.</summary>
+    [Authored]
+    public LayerMask Ground { get; set; } = LayerMask.All;
+
+    /// <summary>What stands in their way, beside the ground itself.</summary>
+    [Authored]
+    public LayerMask Obstacles { get; set; } = LayerMask.All;
+
+    [Authored]
+    public float AgentRadius { get; set; } = 0.3f;
+
+    [Authored]
+    public float AgentHeight { get; set; } = 1.7f;
+
+    /// <summary>Agents walk over edges up to this height.</summary>
+    [Authored]
+    public float StepHeight { get; set; } = 0.3f;
+
+    [Callable]
+    public void Build()
+    {
+        var ground = new List<Collider>();
+        var all = new List<Collider>();
+        foreach (var collider in Physics.Space.Colliders)
+        {
+            if (collider.IsTrigger || collider.Body is not null || collider.Object.Scene != Object.Scene) continue;
+            var stands = Ground.Has(collider.Object.Layer);
+            if (stands) ground.Add(collider);
+            if (stands || Obstacles.Has(collider.Object.Layer)) all.Add(collider);
+        }
+        Grid = WalkGridBuilder.Build(ground, all, AgentRadius, AgentHeight, StepHeight);
+        Finder = new PathFinder(Grid, new Rooms(Grid));
+        if (Grid.Count == 0) Log.Warning("there is no ground for the navigation mesh", this);
+        Navigation.NoteChange();
+    }
+
+    internal WalkGrid? Grid { get; private set; }
+
+    internal PathFinder? Finder { get; private set; }
+
+    protected internal override void Enabling() => Navigation.Add(this);
+
+    protected internal override void Starting() => Build();
+
+    protected internal override void Disabling() => Navigation.Remove(this);
+}

@@ -1,0 +1,171 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Finds the way from room to room, then pulls a string through the doors.</summary>
+internal sealed class PathFinder(WalkGrid grid, Rooms rooms)
+{
+    private struct Visit
+    {
+        public int Search;
+        public int From;
+        public Door Door;
+        public Vector2 At;
+        public float Cost;
+        public bool Done;
+    }
+
+    private readonly Visit[] _visits = new Visit[rooms.Count];
+    private readonly PriorityQueue<int, float> _open = new();
+    private readonly List<Door> _way = [];
+    private readonly List<Vector2> _corners = [];
+    private int _search;
+
+    /// <summary>Gives false when the path ends at the nearest point that can be reached.</summary>
+    public bool Find(int from, Vector2 start, int to, Vector2 end, NavigationFilter filter, List<Vector3> points)
+    {
+        var (first, last) = (rooms.Of(from), rooms.Of(to));
+        if (rooms.IslandOf(first) != rooms.IslandOf(last)) last = NearestRoom(rooms.IslandOf(first), filter, ref end);
+        var reached = Search(first, start, last, end, filter);
+        if (reached != last) end = rooms.NearestIn(reached, end);
+        var complete = last == rooms.Of(to) && reached == last;
+
+        _way.Clear();
+        for (var room = reached; room != first; room = _visits[room].From) _way.Add(_visits[room].Door);
+        _way.Reverse();
+        PullString(start, end);
+        Shorten(from, filter);
+        Raise(from, filter, points);
+        return complete;
+    }
+
+    private int NearestRoom(int island, NavigationFilter filter, ref Vector2 end)
+    {
+        var (best, nearest) = (0, float.MaxValue);
+        for (var room = 0; room < rooms.Count; room++)
+        {
+            if (rooms.IslandOf(room) != island || !filter.Allows(rooms.AreaOf(room))) continue;
+            var distance = Vector2.DistanceSquared(rooms.NearestIn(room, end), end);
+            if (distance < nearest) (best, nearest) = (room, distance);
+        }
+        end = rooms.NearestIn(best, end);
+        return best;
+    }
+
+    /// <summary>Gives the goal, or the room nearest to it that could be reached.</summary>
+    private int Search(int first, Vector2 start, int goal, Vector2 end, NavigationFilter filter)
+    {
+        _search++;
+        _open.Clear();
+        _visits[first] = new Visit { Search = _search, From = -1, At = start };
+        _open.Enqueue(first, 0);
+        var (best, nearest) = (first, float.MaxValue);
+        while (_open.TryDequeue(out var room, out _))
+        {
+            if (room == goal) return goal;
+            ref var visit = ref _visits[room];
+            if (visit.Done) continue;
+            visit.Done = true;
+            var left = Vector2.DistanceSquared(rooms.NearestIn(room, end), end);
+            if (left < nearest) (best, nearest) = (room, left);
+            foreach (var door in rooms.DoorsOf(room))
+            {
+                ref var next = ref _visits[door.To];
+                var known = next.Search == _search;
+                if ((known && next.Done) || !filter.Allows(rooms.AreaOf(door.To))) continue;
+                var at = Through(door, visit.At, end);
+                var cost = visit.Cost + Vector2.Distance(visit.At, at);
+                if (known && next.Cost <= cost) continue;
+                next = new Visit { Search = _search, From = room, Door = door, At = at, Cost = cost };
+                _open.Enqueue(door.To, cost + Vector2.Distance(at, end));
+            }
+        }
+        return best;
+    }
+
+    /// <summary>Where the shortest way between two points crosses a door.</summary>
+    private static Vector2 Through(in Door door, Vector2 from, Vector2 to)
+    {
+        var along = door.Right - door.Left;
+        var length = along.Length();
+        along /= length;
+        var across = new Vector2(-along.Y, along.X);
+        var (near, far) = (MathF.Abs(Vector2.Dot(from - door.Left, across)), MathF.Abs(Vector2.Dot(to - door.Left, across)));
+        var (a, b) = (Vector2.Dot(from - door.Left, along), Vector2.Dot(to - door.Left, along));
+        var at = near + far < 1e-5f ? a : (a * far + b * near) / (near + far);
+        return door.Left + along * Math.Clamp(at, 0, length);
+    }
+
+    /// <summary>The shortest line through all doors of the way, as a funnel that narrows until it must bend.</summary>
+    private void PullString(Vector2 start, Vector2 end)
+    {
+        _corners.Clear();
+        _corners.Add(start);
+        var (apex, left, right) = (start, start, start);
+        var (leftAt, rightAt) = (-1, -1);
+        for (var i = 0; i <= _way.Count; i++)
+        {
+            var (nextLeft, nextRight) = i < _way.Count ? (_way[i].Left, _way[i].Right) : (end, end);
+            if (Turn(apex, right, nextRight) >= 0)
+            {
+                if (right == apex || Turn(apex, left, nextRight) < 0)
+                {
+                    (right, rightAt) = (nextRight, i);
+                }
+                else
+                {
+                    Bend(left, leftAt, ref i);
+                    continue;
+                }
+            }
+            if (Turn(apex, left, nextLeft) > 0) continue;
+            if (left == apex || Turn(apex, right, nextLeft) > 0) (left, leftAt) = (nextLeft, i);
+            else Bend(right, rightAt, ref i);
+        }
+        _corners.Add(end);
+
+        void Bend(Vector2 corner, int at, ref int i)
+        {
+            if (_corners[^1] != corner) _corners.Add(corner);
+            apex = left = right = corner;
+            leftAt = rightAt = i = at;
+        }
+    }
+
+    /// <summary>Positive when the second point lies to the left of the first, seen from the apex.</summary>
+    private static float Turn(Vector2 apex, Vector2 first, Vector2 second)
+    {
+        var (a, b) = (first - apex, second - apex);
+        return a.X * b.Y - a.Y * b.X;
+    }
+
+    /// <summary>The rooms may lead around the wrong side of something small: drops corners that one can cut.</summary>
+    private void Shorten(int place, NavigationFilter filter)
+    {
+        for (var i = 0; i + 2 < _corners.Count;)
+        {
+            var (at, there) = (place, _corners[i]);
+            if (grid.Walk(ref at, ref there, _corners[i + 2] - _corners[i], filter))
+            {
+                _corners.RemoveAt(i + 1);
+                continue;
+            }
+            there = _corners[i];
+            grid.Walk(ref place, ref there, _corners[i + 1] - _corners[i], filter, true);
+            i++;
+        }
+    }
+
+    private void Raise(int place, NavigationFilter filter, List<Vector3> points)
+    {
+        var at = _corners[0];
+        points.Add(grid.Ground(place, at));
+        for (var i = 1; i < _corners.Count; i++)
+        {
+            grid.Walk(ref place, ref at, _corners[i] - at, filter, true);
+            points.Add(grid.Ground(place, at));
+        }
+    }
+}

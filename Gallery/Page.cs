@@ -1,0 +1,32 @@
+using System.Collections.Generic;
+using System.IO;
+using System.Numerics;
+using Engine;
+
+namespace Gallery;
+
+/// <summary>
+/// Templates of the interface on a canvas of their own. Each file in Assets/Content/UI/Gallery is an entry; any other
+/// template can be named by its id.
+/// </summary>
+public sealed class Page(string template) : Entry
+{
+    private const string Folder = "UI/Gallery";
+
+    public override string About => $"interface: {template}";
+
+    /// <summary>The entries by the names of their files.</summary>
+    public static IEnumerable<(string Name, string Template)> Find()
+    {
+        foreach (var id in Content.List(Folder)) yield return (Path.GetFileName(id).ToLowerInvariant(), id);
+    }
+
+    public override void Show()
+    {
+        var canvas = Copies.Instantiate(Content.Get<SceneObject>("UI/Kit/Canvas")).Transform;
+        var back = new SceneObject("Back", canvas, true).Add<Image>();
+        back.RectTransform.Stretch(Vector2.Zero, Vector2.One);
+        back.Color = Color.Parse("#7FA08E");
+        Copies.Instantiate(Content.Get<SceneObject>(template), canvas);
+    }
+}
