@@ -50,6 +50,7 @@ public static class App
         MainThread.Claim();
         DataFolder = dataFolder is null ? Path.GetTempPath() : Directory.CreateDirectory(dataFolder).FullName;
         Preferences.Open(dataFolder);
+        Credentials.Open(dataFolder);
         Time.Reset();
         FrameLoop.Reset();
         Physics.Begin();

@@ -42,20 +42,7 @@ public static class Tasks
     }
 
     /// <summary>Lets a task run by itself. A failure is logged, a cancellation is silent.</summary>
-    public static async void Forget(this Task task)
-    {
-        try
-        {
-            await task;
-        }
-        catch (OperationCanceledException)
-        {
-        }
-        catch (Exception failure)
-        {
-            Log.Exception(failure);
-        }
-    }
+    public static void Forget(this Task task) => _ = Watch(task);
 
     internal static void Advance()
     {
@@ -77,6 +64,21 @@ public static class Tasks
         wait.Watch();
         _waits.Add(wait);
         return wait.Source.Task;
+    }
+
+    private static async Task Watch(Task task)
+    {
+        try
+        {
+            await task;
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure);
+        }
     }
 
     private sealed class Wait(CancellationToken token)

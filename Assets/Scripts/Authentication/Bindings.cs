@@ -1,0 +1,14 @@
+using Corvane.Nimbrel.Authentication.Providers;
+using Engine;
+using Tarnwick.Authentication;
+
+namespace Tarnwick.Core.Installers;
+
+public sealed partial class RootInstaller
+{
+    partial void BindAuthentication(Places root)
+    {
+        root.At(7).BindAll<AuthManager>();
+        root.At(23).Bind<IAuthProvider>().Given(new PlayGamesAuthProvider(new NoPlatformAccounts()));
+    }
+}

@@ -1,0 +1,4 @@
+namespace Tarnwick.Server.Core.Batching;
+
+/// <summary>For procedures whose reply says nothing.</summary>
+public record struct RequestBatcherEmptyResponse;

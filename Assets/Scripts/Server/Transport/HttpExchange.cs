@@ -1,0 +1,89 @@
+using System;
+using System.Net;
+using System.Net.Http;
+using System.Net.Http.Headers;
+using System.Text;
+using System.Text.Json;
+using System.Threading;
+using System.Threading.Tasks;
+using Tarnwick.Server.Core;
+
+namespace Tarnwick.Server.Transport;
+
+/// <summary>One request and its answer. Every request has an id, so that one whose answer got lost can be repeated safely.</summary>
+internal sealed class HttpExchange : IDisposable
+{
+    private const int Attempts = 3;
+    private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(200);
+    private readonly HttpClient _http;
+
+    public HttpExchange(Uri address, string serverKey)
+    {
+        Address = address;
+        var handler = new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.GZip, AllowAutoRedirect = false };
+        _http = new HttpClient(handler) { BaseAddress = address, Timeout = TimeSpan.FromSeconds(15) };
+        _http.DefaultRequestHeaders.Add(Routes.ServerKeyHeader, serverKey);
+    }
+
+    public Uri Address { get; }
+
+    public async Task<T> Get<T>(string route, GameServerSession? session, CancellationToken canceller) =>
+        Read<T>(await Send(HttpMethod.Get, route, null, session, canceller));
+
+    public async Task<TResponse> Post<TRequest, TResponse>(string route, TRequest request, GameServerSession? session, CancellationToken canceller) =>
+        Read<TResponse>(await Post(route, request, session, canceller));
+
+    public Task<string> Post<TRequest>(string route, TRequest request, GameServerSession? session, CancellationToken canceller) =>
+        Send(HttpMethod.Post, route, JsonSerializer.Serialize(request, WireJson.Options), session, canceller);
+
+    public async Task<string> Send(HttpMethod method, string route, string? body, GameServerSession? session, CancellationToken canceller)
+    {
+        var id = Guid.NewGuid().ToString();
+        for (var attempt = 1; ; attempt++)
+        {
+            try
+            {
+                return await SendOnce(method, route, body, id, session, canceller);
+            }
+            catch (HttpRequestException lost) when (attempt < Attempts && lost.HttpRequestError is not HttpRequestError.ConnectionError)
+            {
+                await Task.Delay(Pause * attempt, canceller);
+            }
+        }
+    }
+
+    public void Dispose() => _http.Dispose();
+
+    private async Task<string> SendOnce(HttpMethod method, string route, string? body, string id, GameServerSession? session, CancellationToken canceller)
+    {
+        using var request = new HttpRequestMessage(method, route);
+        request.Headers.Add(Routes.RequestIdHeader, id);
+        if (session is not null) request.Headers.Authorization = new AuthenticationHeaderValue("Bearer", session.AuthToken);
+        if (body is not null) request.Content = new StringContent(body, Encoding.UTF8, "application/json");
+        try
+        {
+            using var response = await _http.SendAsync(request, canceller);
+            var text = await response.Content.ReadAsStringAsync(canceller);
+            return response.IsSuccessStatusCode ? text : throw Refusal(response.StatusCode, text);
+        }
+        catch (OperationCanceledException late) when (!canceller.IsCancellationRequested)
+        {
+            throw new TimeoutException($"{route} was not answered in time", late);
+        }
+    }
+
+    private static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, WireJson.Options)!;
+
+    private static ApiResponseException Refusal(HttpStatusCode status, string text)
+    {
+        try
+        {
+            var error = JsonSerializer.Deserialize<ErrorResponse>(text, WireJson.Options);
+            return new ApiResponseException(status, error.Code, error.Message ?? status.ToString());
+        }
+        catch (JsonException)
+        {
+            return new ApiResponseException(status, ErrorResponse.Internal, status.ToString());
+        }
+    }
+}

@@ -1,0 +1,72 @@
+using System;
+using System.Collections.Generic;
+using System.Reflection;
+using System.Threading.Tasks;
+using Engine;
+
+[assembly: CollectionBehavior(DisableTestParallelization = true)]
+
+namespace Tarnwick.Tests;
+
+/// <summary>The game without a window, with its real content. Errors that nobody expected fail the test.</summary>
+public abstract class GameTest : IDisposable
+{
+    private readonly List<LogLine> _errors = [];
+
+    protected GameTest()
+    {
+        App.Begin();
+        ContentTypes.Add(Assembly.Load("Tarnwick.Game"));
+        Log.OnLine += Note;
+    }
+
+    /// <summary>Gives the errors logged so far and forgets them.</summary>
+    protected List<LogLine> TakeErrors()
+    {
+        var errors = new List<LogLine>(_errors);
+        _errors.Clear();
+        return errors;
+    }
+
+    protected static void Frames(int count, float seconds = 1 / 60f)
+    {
+        for (var i = 0; i < count; i++) FrameLoop.Step(seconds);
+    }
+
+    /// <summary>Runs frames until it holds; a minute of game time at most.</summary>
+    protected static void RunUntil(Func<bool> condition, string what)
+    {
+        for (var i = 0; i < 3600; i++)
+        {
+            if (condition()) return;
+            FrameLoop.Step(1 / 60f);
+            System.Threading.Thread.Sleep(1);
+        }
+        Assert.Fail($"still waiting for {what}");
+    }
+
+    protected static T Wait<T>(Task<T> task, string what = "the server")
+    {
+        RunUntil(() => task.IsCompleted, what);
+        return task.GetAwaiter().GetResult();
+    }
+
+    protected static void Wait(Task task, string what = "the server")
+    {
+        RunUntil(() => task.IsCompleted, what);
+        task.GetAwaiter().GetResult();
+    }
+
+    public virtual void Dispose()
+    {
+        Log.OnLine -= Note;
+        App.End();
+        Assert.Empty(_errors);
+        GC.SuppressFinalize(this);
+    }
+
+    private void Note(LogLine line)
+    {
+        if (line.Kind is LogKind.Error or LogKind.Exception) _errors.Add(line);
+    }
+}
