@@ -116,7 +116,6 @@ internal static unsafe partial class Gl
         }
     }
 
-<<<<<<< HEAD
     /// <summary>Until the next <see cref="Load"/> no call reaches the driver: what a frame still costs is our own work.</summary>
     public static void Silence()
     {
@@ -127,7 +126,6 @@ internal static unsafe partial class Gl
     [UnmanagedCallersOnly]
     private static nint DoNothing() => 0;
 
-=======
     public static string ReadText(uint name) => Marshal.PtrToStringUTF8((nint)GetString(name)) ?? "";
 
     /// <summary>The card's own memory in megabytes, as far as its driver tells: 0 if not.</summary>
@@ -140,7 +138,6 @@ internal static unsafe partial class Gl
         return kilobytes[0] >> 10;
     }
 
->>>>>>> main
     private static Func<string, nint> FindDriver()
     {
         var (library, finder) =
