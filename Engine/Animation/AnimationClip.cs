@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Engine;
 
@@ -80,11 +81,23 @@ public sealed class AnimationClip : Asset
     private List<Track> AllTracks()
     {
         if (basis is null) return tracks;
-        var all = basis.AllTracks().FindAll(inherited => !tracks.Exists(own => Moves(own, inherited.Path) || Moves(own, inherited.Mirror)));
+        var own = new HashSet<string>(tracks.SelectMany(Moved));
+        var all = basis.AllTracks().FindAll(inherited => !Moved(inherited).Any(own.Contains));
         all.AddRange(tracks);
         return all;
+    }
 
-        static bool Moves(Track track, string path) => path.Length > 0 && (track.Path == path || track.Mirror == path);
+    /// <summary>The objects that a track has the say over: with a hand that reaches, the whole arm.</summary>
+    private IEnumerable<string> Moved(Track track)
+    {
+        foreach (var end in (string[])[track.Path, track.Mirror])
+        {
+            if (end.Length == 0 && track.Path.Length > 0) continue;
+            yield return end;
+            if (track.Reach is null || skeleton is null) continue;
+            for (var (joint, above) = (skeleton.IndexOf(end), 0); above < 2 && joint >= 0; above++)
+                if ((joint = skeleton.ParentOf(joint)) >= 0) yield return skeleton.All[joint].Name;
+        }
     }
 
     private void Add(Track track, ChannelKind kind, MotionKeys? keys, int width)

@@ -63,6 +63,27 @@ public class WalkingTests : EngineTest
         Assert.Equal(0, walker.Transform.Position.Y, 0.01f);
     }
 
+    [Theory]
+    [InlineData("slope", 5, 0, 30)]
+    [InlineData("slope", 5, 0, 144)]
+    [InlineData("mesh", 7, 0, 60)]
+    [InlineData("stairs", 4.1f, 0, 60)]
+    [InlineData("wall", -2, 4, 30)]
+    [InlineData("wall", -2, 4, 144)]
+    public void StandsStillAtRestAndAgainstAWall(string place, float z, float push, int rate)
+    {
+        Build(place);
+        var walker = Walker.Make(new Vector3(0, 3, z));
+        walker.Target = new Vector3(0, 0, push);
+        Frames(rate * 2, 1f / rate);
+        var stood = walker.Transform.Position;
+        for (var i = 0; i < rate * 3; i++)
+        {
+            Frames(1, 1f / rate);
+            Assert.Equal(0, Vector3.Distance(stood, walker.Transform.Position), 0.001f);
+        }
+    }
+
     [Fact]
     public void SlidesAlongAWallOfManyPieces()
     {
