@@ -6,10 +6,10 @@ using Engine;
 namespace Gallery;
 
 /// <summary>
-/// Templates of the interface on a canvas of their own. Each file in Assets/Content/UI/Gallery is an entry; any other
+/// A template of the interface on a canvas of its own. Each file in Assets/Content/UI/Gallery is an entry; any other
 /// template can be named by its id.
 /// </summary>
-public sealed class Page(string template) : Entry
+public class Page(string template) : Entry
 {
     private const string Folder = "UI/Gallery";
 
@@ -27,6 +27,9 @@ public sealed class Page(string template) : Entry
         var back = new SceneObject("Back", canvas, true).Add<Image>();
         back.RectTransform.Stretch(Vector2.Zero, Vector2.One);
         back.Color = Color.Parse("#7FA08E");
-        Copies.Instantiate(Content.Get<SceneObject>(template), canvas);
+        Fill(Copies.Instantiate(Content.Get<SceneObject>(template), canvas));
     }
+
+    /// <summary>For what only code can show.</summary>
+    protected virtual void Fill(SceneObject shown) { }
 }

@@ -19,6 +19,7 @@ Entry.Arguments = args.Length > 3 ? args[3..] : [];
 var size = Array.Find(args, word => Regex.IsMatch(word, @"^\d+x\d+$"))?.Split('x');
 var (width, height) = size is null ? entry.Size : (int.Parse(size[0], CultureInfo.InvariantCulture), int.Parse(size[1], CultureInfo.InvariantCulture));
 App.Begin();
+ContentTypes.Add(typeof(Entry).Assembly);
 Window.Open(args[0], width, height, picture is null);
 entry.Show();
 if (picture is null)

@@ -4,7 +4,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Gives an overlay canvas the same size in units whatever the window measures, so that layouts are written once.
+/// Gives an overlay canvas the same size in units whatever the window measures, so that layouts are written once. What
+/// is left over in a window of another shape comes in addition.
 /// </summary>
 public sealed class CanvasScaler : CanvasComponent
 {
@@ -17,7 +18,7 @@ public sealed class CanvasScaler : CanvasComponent
     [Authored]
     public Vector2 ReferenceSize { get; set; } = new(1242, 2208);
 
-    /// <summary>0 keeps the width of the reference, 1 its height; between them both give way.</summary>
+    /// <summary>0 keeps the width of the reference, 1 its height unless that would cut its width; between them both give way.</summary>
     [Authored]
     public float Match { get; set; } = 1;
 
@@ -27,7 +28,7 @@ public sealed class CanvasScaler : CanvasComponent
         get
         {
             var ratio = Vector2.Max(Window.Size, Vector2.One) / Vector2.Max(ReferenceSize, Vector2.One);
-            return MathF.Pow(ratio.X, 1 - Match) * MathF.Pow(ratio.Y, Match);
+            return MathF.Min(MathF.Pow(ratio.X, 1 - Match) * MathF.Pow(ratio.Y, Match), ratio.X);
         }
     }
 

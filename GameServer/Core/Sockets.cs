@@ -16,15 +16,15 @@ sealed class Sockets(GameThread thread)
 {
     readonly Dictionary<string, ClientSocket> _byPlayer = [];
 
-    public Task OpenAsync(Session session, ClientSocket socket) => thread.Run(() =>
+    public Task OpenAsync(ClientSocket socket) => thread.Run(() =>
     {
-        if (_byPlayer.TryGetValue(session.PlayerId, out var earlier))
+        if (_byPlayer.TryGetValue(socket.Session.PlayerId, out var earlier))
         {
             // The same device has merely lost its line; telling it would sign the player out.
-            if (earlier.Session.Device != session.Device) earlier.Send(Frame(Notice(0, ServerNotificationConstants.Keys.SINGLE_SOCKET, "{}")));
+            if (earlier.Session.Device != socket.Session.Device) earlier.Send(Frame(Notice(0, ServerNotificationConstants.Keys.SINGLE_SOCKET, "{}")));
             earlier.Close();
         }
-        return _byPlayer[session.PlayerId] = socket;
+        return _byPlayer[socket.Session.PlayerId] = socket;
     });
 
     public Task CloseAsync(ClientSocket socket) => thread.Run(() =>

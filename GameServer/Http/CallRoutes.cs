@@ -30,10 +30,17 @@ static class CallRoutes
             var (realm, token) = http.Request.Caller(realms);
             if (!http.WebSockets.IsWebSocketRequest) throw ServerError.BadInput("This address is for web sockets.");
             var session = await realm.Accounts.SessionAsync(token);
-            var socket = new ClientSocket(await http.WebSockets.AcceptWebSocketAsync(), session);
-            await realm.Sockets.OpenAsync(session, socket);
-            await socket.RunAsync(async message => socket.Send(await AnswerAsync(realm, token, procedures, message, logger)), stop);
-            await realm.Sockets.CloseAsync(socket);
+            // It counts as open before the client can know, so that no notification is lost in between.
+            var socket = new ClientSocket(session);
+            await realm.Sockets.OpenAsync(socket);
+            try
+            {
+                await socket.RunAsync(await http.WebSockets.AcceptWebSocketAsync(), async message => socket.Send(await AnswerAsync(realm, token, procedures, message, logger)), stop);
+            }
+            finally
+            {
+                await realm.Sockets.CloseAsync(socket);
+            }
         });
     }
 

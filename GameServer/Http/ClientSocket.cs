@@ -9,7 +9,7 @@ using GameServer.Accounts;
 namespace GameServer.Http;
 
 /// <summary>One client's web socket. Frames leave in the order of <see cref="Send"/>.</summary>
-sealed class ClientSocket(WebSocket socket, Session session)
+sealed class ClientSocket(Session session)
 {
     const int LargestMessage = 256 * 1024;
     static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
@@ -28,13 +28,13 @@ sealed class ClientSocket(WebSocket socket, Session session)
     public void Close() => _outgoing.Writer.TryComplete();
 
     /// <summary>Serves the socket until either side closes it.</summary>
-    public async Task RunAsync(Func<ReadOnlyMemory<byte>, Task> onMessage, CancellationToken stop)
+    public async Task RunAsync(WebSocket socket, Func<ReadOnlyMemory<byte>, Task> onMessage, CancellationToken stop)
     {
         using var ending = CancellationTokenSource.CreateLinkedTokenSource(stop);
-        var sending = SendAllAsync(ending);
+        var sending = SendAllAsync(socket, ending);
         try
         {
-            await ReceiveAllAsync(onMessage, ending.Token);
+            await ReceiveAllAsync(socket, onMessage, ending.Token);
         }
         catch (Exception e) when (e is WebSocketException or OperationCanceledException)
         {
@@ -45,7 +45,7 @@ sealed class ClientSocket(WebSocket socket, Session session)
         socket.Dispose();
     }
 
-    async Task SendAllAsync(CancellationTokenSource ending)
+    async Task SendAllAsync(WebSocket socket, CancellationTokenSource ending)
     {
         try
         {
@@ -61,7 +61,7 @@ sealed class ClientSocket(WebSocket socket, Session session)
         }
     }
 
-    async Task ReceiveAllAsync(Func<ReadOnlyMemory<byte>, Task> onMessage, CancellationToken stop)
+    async Task ReceiveAllAsync(WebSocket socket, Func<ReadOnlyMemory<byte>, Task> onMessage, CancellationToken stop)
     {
         var buffer = new byte[16 * 1024];
         var message = new MemoryStream();

@@ -46,7 +46,7 @@ public class AccountTests(TestServer test) : IClassFixture<TestServer>
         Assert.Equal(200, await PostAsync(guest, Routes.Link, """{"code":"player-one"}"""));
         Assert.Equal(409, await PostAsync(other, Routes.Link, """{"code":"player-one"}"""));
 
-        var account = await (await guest.SendAsync(HttpMethod.Get, Routes.Account)).Content.ReadFromJsonAsync<AccountResponse>(WireJson.Options);
+        var account = await guest.GetAsync<AccountResponse>(Routes.Account);
         Assert.Equal("player-one", account.User.GoogleId);
         Assert.Equal(200, await PostAsync(guest, Routes.Unlink, $$"""{"device_id":"{{account.Devices.Single().Id}}"}"""));
         Assert.Equal(400, await PostAsync(guest, Routes.Unlink, """{"code":"player-one"}"""));

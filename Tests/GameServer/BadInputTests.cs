@@ -80,12 +80,12 @@ public class BadInputTests(TestServer test) : IClassFixture<TestServer>
     {
         using var player = await test.GuestAsync();
         using var other = await test.GuestAsync();
-        var letter = (await ListAsync<NotificationListResponse>(other, Routes.Notifications)).Notifications[0].Id;
+        var letter = (await other.GetAsync<NotificationListResponse>(Routes.Notifications)).Notifications[0].Id;
         var words = new Dictionary<string, string>
         {
             ["{item}"] = (await other.CallAsync<InventoryRefreshResponse>(ServerRpcConstants.Inventory.LIST, new ListRequest())).Items!.Keys.First(),
             ["{letter}"] = letter,
-            ["{device}"] = (await ListAsync<AccountResponse>(other, Routes.Account)).Devices[0].Id,
+            ["{device}"] = (await other.GetAsync<AccountResponse>(Routes.Account)).Devices[0].Id,
         };
         var before = (Player: await PictureAsync(player), Other: await PictureAsync(other));
 
@@ -126,12 +126,6 @@ public class BadInputTests(TestServer test) : IClassFixture<TestServer>
         using var renamed = new HttpRequestMessage(HttpMethod.Get, Routes.Status);
         renamed.Headers.Host = "somewhere.example";
         foreach (var request in new[] { blind, renamed }) Assert.Equal(421, (int)(await http.SendAsync(request)).StatusCode);
-    }
-
-    static async Task<T> ListAsync<T>(TestClient client, string path)
-    {
-        using var reply = await client.SendAsync(HttpMethod.Get, path);
-        return JsonSerializer.Deserialize<T>(await reply.Content.ReadAsStringAsync(), WireJson.Options)!;
     }
 
     /// <summary>All that a player can see of its own state.</summary>

@@ -55,6 +55,12 @@ public sealed class TestClient(Uri address, SessionResponse session) : IDisposab
         return JsonSerializer.Deserialize<T>(text, WireJson.Options)!;
     }
 
+    public async Task<T> GetAsync<T>(string path)
+    {
+        using var reply = await SendAsync(HttpMethod.Get, path);
+        return (await reply.Content.ReadFromJsonAsync<T>(WireJson.Options))!;
+    }
+
     /// <summary>The server's reason for refusing a call.</summary>
     public async Task<string> RefusedAsync(string procedure, object? body = null)
     {

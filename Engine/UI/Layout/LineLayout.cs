@@ -77,7 +77,7 @@ public abstract class LineLayout : LayoutGroup
         var start = axis == Axis.Horizontal ? Padding.Left : Padding.Top;
         foreach (var child in Placed)
         {
-            var size = SizeOf(child, axis);
+            var size = SizeOf(child, axis, Expands(axis));
             var length = size.Flexible > 0 ? Math.Max(room, size.Min) : Math.Clamp(room, size.Min, size.Preferred);
             PutWithin(child, axis, start + (room - length) * StartPart(axis), length);
         }
@@ -90,13 +90,14 @@ public abstract class LineLayout : LayoutGroup
         else Put(child, axis, start + (length - Along(child.Size, axis)) * StartPart(axis), null);
     }
 
-    private LayoutSize SizeOf(RectTransform child, Axis axis)
+    private LayoutSize SizeOf(RectTransform child, Axis axis, bool stretched = false)
     {
         var own = Along(child.Size, axis);
-        var size = Controls(axis) ? LayoutSizes.Of(child, axis) : new LayoutSize(own, own, 0);
-        var expand = axis == Axis.Horizontal ? ExpandWidth : ExpandHeight;
-        return expand ? size with { Flexible = Math.Max(size.Flexible, 1) } : size;
+        var size = Controls(axis) ? LayoutSizes.Of(child, axis, stretched) : new LayoutSize(own, own, 0);
+        return Expands(axis) ? size with { Flexible = Math.Max(size.Flexible, 1) } : size;
     }
+
+    private bool Expands(Axis axis) => axis == Axis.Horizontal ? ExpandWidth : ExpandHeight;
 
     private bool Controls(Axis axis) => axis == Axis.Horizontal ? ControlWidth : ControlHeight;
 

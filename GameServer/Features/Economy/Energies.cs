@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using GameServer.Core;
+using GameServer.Features.Inventory;
 using Tarnwick.Server.Backend;
 
 namespace GameServer.Features.Economy;
@@ -104,6 +105,8 @@ sealed class EnergyData : IGameData
         foreach (var (id, energy) in Server.Energies)
         {
             check.That(energy is { Maximum: > 0, RefillSeconds: > 0 }, $"server.energies.{id}", "maximum and refill_seconds must be above 0.");
+            check.That(!check.Data<EconomyData>().Server.Currencies.Contains(id) && !check.Data<InventoryData>().Config.Items.ContainsKey(id),
+                $"server.energies.{id}", "an item or a currency has the same id.");
             foreach (var property in new[] { "rarity", "title", "description" })
                 check.That(energy.Properties.ContainsKey(property), $"server.energies.{id}.properties", $"the property \"{property}\" is missing.");
         }

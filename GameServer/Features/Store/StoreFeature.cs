@@ -33,6 +33,8 @@ sealed class StoreFeature(StoreData data, Wallet wallet, Rewards.Rewards rewards
             wallet.Take(call, currency, paid[currency] = long.Parse(amount, NumberStyles.None, CultureInfo.InvariantCulture));
 
         var reward = rewards.Roll(call, item.AvailableRewards);
+        // Nobody asks how often something was bought, only whether, so the history stays short.
+        foreach (var (earlier, _) in state.Purchases.Where(p => p.Value.OfferId == item.Id).ToList()) state.Purchases.Remove(earlier);
         state.Purchases.Add(Guid.NewGuid().ToString("N"), new Purchase { OfferId = item.Id, Sku = item.Cost.Sku, Currencies = paid, PurchasedAt = call.Now });
         foreach (var rule in rules) rule.Bought(call, item);
         return reward;

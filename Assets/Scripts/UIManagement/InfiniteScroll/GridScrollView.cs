@@ -1,0 +1,69 @@
+using System;
+using System.Numerics;
+using Engine;
+using Tarnwick.UIManagement.InfiniteScroll.Interfaces;
+
+namespace Tarnwick.UIManagement.InfiniteScroll;
+
+/// <summary>
+/// Shows a list of any length on a scroll view with only as many cells as can be seen. First add a handler to
+/// <see cref="FillItem"/>, then ask <see cref="GetOptimizedGridSize"/> for the number of cells, then hand them to
+/// <see cref="Init"/>.
+/// </summary>
+[Order(201)] // after the scroll view has moved
+public sealed class GridScrollView : CanvasComponent
+{
+    public enum Direction
+    {
+        Horizontal = 0,
+        Vertical = 1,
+    }
+
+    [Authored] private Direction direction = Direction.Vertical;
+    [Authored(Required = true)] private GridLayout grid = null!;
+    [Authored(Required = true)] private ScrollView scrollRect = null!;
+    private IGridScrollView? _view;
+
+    /// <summary>Shows in a cell what its id stands for. The view takes the handlers when it is first used.</summary>
+    public Action<IScrollElement>? FillItem { get; set; }
+
+    public ScrollView ScrollRect => scrollRect;
+
+    public IGridScrollView CurrentView
+    {
+        get
+        {
+            if (_view is not null) return _view;
+            var context = new GridCreationContext(grid, scrollRect, FillItem);
+            return _view = direction == Direction.Vertical ? new VerticalGridScrollView(context) : new HorizontalGridScrollView(context);
+        }
+    }
+
+    public void Init(GridBuildContext buildContext)
+    {
+        var content = scrollRect.Content!;
+        foreach (var element in buildContext.ScrollElements)
+        {
+            if (element.RectTransform.Parent == content) continue;
+            element.RectTransform.SetParent(content, false);
+            element.RectTransform.LocalScale = Vector3.One;
+        }
+        content.AnchoredPosition = Vector2.Zero;
+        CurrentView.Initialize(buildContext);
+    }
+
+    public (int X, int Y) GetVisibleGridSize() => CurrentView.VisibleGridSize;
+
+    public (int X, int Y) GetFullGridSize(int amountOfItems) => CurrentView.GetFullGridSize(amountOfItems);
+
+    public (int X, int Y) GetOptimizedGridSize(int amountOfItems) => CurrentView.GetOptimizedGridSize(amountOfItems);
+
+    public void GoToStart() => CurrentView.GoToStart();
+
+    public void RebuildVisibleGrid() => CurrentView.RebuildVisibleGrid();
+
+    /// <summary>Lets the view go; the next use measures anew.</summary>
+    public void Stop() => _view = null;
+
+    protected override void LateUpdating() => _view?.UpdateScroll();
+}

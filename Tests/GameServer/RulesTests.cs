@@ -1,0 +1,163 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Net.Http;
+using System.Threading.Tasks;
+using Tarnwick.Server.Backend;
+using Tarnwick.Server.Chapters;
+using Tarnwick.Server.Inventory;
+using Tarnwick.Server.Inventory.Payloads.Responses;
+using Tarnwick.Server.Mail.Payloads;
+using Tarnwick.Server.Objectives;
+using Tarnwick.Server.Payloads;
+using Tarnwick.Server.ResourceNodes;
+using Tarnwick.Server.Timers.Payloads.Requests;
+using Tarnwick.Server.Timers.Payloads.Responses;
+using Tarnwick.Server.Transport;
+using Tarnwick.Utility.Constants;
+
+namespace GameServer.Tests;
+
+/// <summary>What the features give and take. Each test has players of its own; moving the clock is safe.</summary>
+public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
+{
+    [Fact]
+    public async Task A_timer_can_be_skipped_bought_off_and_started_again_when_it_is_over()
+    {
+        using var player = await test.GuestAsync();
+        var start = new StartTimerRequest { Id = "PlayerBooster_Timer", System = "PlayerBooster", Duration = 150 };
+        var timer = new UpdateTimerRequest { Id = start.Id };
+        await player.CallAsync<UpdateTimerResponse>(ServerRpcConstants.Timers.START, start);
+        await player.RefusedAsync(ServerRpcConstants.Timers.START, start);
+
+        // Two and a half minutes at 2 gold each, rounded up over all of them.
+        var bought = await player.CallAsync<CompleteTimerResponse>(ServerRpcConstants.Timers.COMPLETE, timer);
+        Assert.Equal(50 - 5, bought.Wallet!["cur-goldcoin"]);
+        Assert.True(bought.Timers[start.Id].CompletedAt > 0);
+        Assert.Equal(45, (await player.CallAsync<CompleteTimerResponse>(ServerRpcConstants.Timers.COMPLETE, timer)).Wallet!["cur-goldcoin"]);
+
+        var again = await player.CallAsync<UpdateTimerResponse>(ServerRpcConstants.Timers.START, start);
+        Assert.Equal(150, again.Timers[start.Id].CompleteAt - again.CurrentTime);
+        var skipped = await player.CallAsync<UpdateTimerResponse>(ServerRpcConstants.Timers.SKIP, timer);
+        Assert.Equal(skipped.CurrentTime, skipped.Timers[start.Id].CompleteAt);
+        Assert.Empty((await player.CallAsync<UpdateTimerResponse>(ServerRpcConstants.Timers.DISPOSE, timer)).Timers);
+    }
+
+    [Fact]
+    public async Task A_node_gives_its_resources_once_until_it_has_grown_back()
+    {
+        using var player = await test.GuestAsync();
+        Assert.Equal(3, await HitAsync(3, 2));
+        Assert.Equal(0, await HitAsync(3, 2));
+        Assert.Equal(6, await HitAsync(3, 0));
+        Assert.Equal(0, await HitAsync(3, 0));
+        test.Server.Clock.Advance(TimeSpan.FromMinutes(10));
+        Assert.Empty((await player.CallAsync<ResourceNodeRefreshResponse>(ServerRpcConstants.ResourceNodes.LIST, new ListRequest())).ResourceNodes!);
+        // A stump that has two stages left gives the shares of two, and the last one what cannot be shared.
+        Assert.Equal(4, await HitAsync(2, 1));
+        Assert.Equal(5, await HitAsync(2, 0));
+        var wood = (await player.CallAsync<InventoryRefreshResponse>(ServerRpcConstants.Inventory.LIST, new ListRequest())).Items!["res-wood"];
+        Assert.Equal(18, wood.Count);
+
+        async Task<int> HitAsync(int initial, int stage)
+        {
+            var reply = await player.CallAsync<ResourceNodeUpdateResponse>(ServerRpcConstants.ResourceNodes.UPDATE,
+                new ResourceNodeBulkUpdateRequest { ResourceNodes = [new("tree", "tree-1", 0, initial, stage)] });
+            var gained = int.Parse(reply.Reward!.Value.Items.GetValueOrDefault("res-wood", "0"));
+            Assert.Equal(gained > 0, reply.Items!.ContainsKey("res-wood"));
+            return gained;
+        }
+    }
+
+    [Fact]
+    public async Task Objectives_and_chapters_pay_once()
+    {
+        using var player = await test.GuestAsync();
+        var wood = new ObjectiveUpdateRequest { Collection = "lvl-main-c1", Catalogue = "main", Id = "c1-wood", Progress = 3 };
+        var claim = new ObjectiveBulkClaimRequest { Requests = [new() { Collection = "lvl-main-c1", Catalogue = "main", Id = "c1-wood" }] };
+        await player.CallAsync<object>(ServerRpcConstants.Objectives.UPDATE, new ObjectiveBulkUpdateRequest { Updates = [wood] });
+        Assert.Equal(500, await MoneyAsync());
+        await player.CallAsync<object>(ServerRpcConstants.Objectives.UPDATE, new ObjectiveBulkUpdateRequest { Updates = [wood] });
+        Assert.Equal(5, (await player.CallAsync<ObjectiveRefreshResponse>(ServerRpcConstants.Objectives.LIST, new ListRequest())).Objectives!["c1-wood"].Progress);
+        Assert.Equal(550, await MoneyAsync());
+        Assert.Equal(550, await MoneyAsync());
+
+        var first = new ChapterCompleteRequest { Id = "chapter-1" };
+        Assert.Equal(850, (await player.CallAsync<ChapterCompleteResponse>(ServerRpcConstants.Chapters.COMPLETE, first)).Wallet!["cur-money"]);
+        Assert.Equal(850, (await player.CallAsync<ChapterCompleteResponse>(ServerRpcConstants.Chapters.COMPLETE, first)).Wallet!["cur-money"]);
+
+        async Task<long> MoneyAsync() => (await player.CallAsync<ObjectiveClaimResponse>(ServerRpcConstants.Objectives.CLAIM, claim)).Wallet!["cur-money"];
+    }
+
+    [Fact]
+    public async Task Letters_pay_once_and_are_thrown_away_after_thirty_days()
+    {
+        using var player = await TestClient.SignInAsync(test.Server.Address, "reader");
+        var ids = (await LettersAsync(player)).Select(n => n.Id).ToArray();
+        Assert.Equal(4, ids.Length);
+        var claimed = await player.CallAsync<LetterMessagesPayload>(ServerRpcConstants.Mail.CLAIM, new LetterPayload { Ids = ids });
+        Assert.All(claimed.Messages, letter => Assert.Equal(1002, letter.Code));
+        await player.CallAsync<LetterMessagesPayload>(ServerRpcConstants.Mail.CLAIM, new LetterPayload { Ids = ids });
+        Assert.Equal(600, (await player.CallAsync<WalletPayload>(BackendRpcConstants.Wallet)).Currencies!["cur-money"]);
+
+        test.Server.Clock.Advance(TimeSpan.FromMinutes(59));
+        Assert.Equal(4, (await LettersAsync(player)).Count);
+        test.Server.Clock.Advance(TimeSpan.FromMinutes(2));
+        using var later = await TestClient.SignInAsync(test.Server.Address, "reader");
+        Assert.Equal(3, (await LettersAsync(later)).Count);
+
+        static async Task<List<ServerNotification>> LettersAsync(TestClient client)
+        {
+            var all = new List<ServerNotification>();
+            for (var cursor = ""; ;)
+            {
+                var page = await client.GetAsync<NotificationListResponse>($"{Routes.Notifications}?limit=3&cursor={cursor}");
+                all.AddRange(page.Notifications);
+                if ((cursor = page.Cursor) == "") return all;
+            }
+        }
+    }
+
+    [Fact]
+    public async Task A_purchase_takes_its_price_and_counts_once_where_it_should()
+    {
+        using var player = await test.GuestAsync();
+        await player.CallAsync<PurchaseResponse>(BackendRpcConstants.Purchase, new PurchaseRequest { Id = "offer-money-1" });
+        var wallet = (await player.CallAsync<WalletPayload>(BackendRpcConstants.Wallet)).Currencies!;
+        Assert.Equal((40, 1000), (wallet["cur-goldcoin"], wallet["cur-money"]));
+
+        await player.CallAsync<PurchaseResponse>(BackendRpcConstants.Purchase, new PurchaseRequest { Id = "offer-gold-1", Receipt = "paid-1" });
+        await player.RefusedAsync(BackendRpcConstants.Purchase, new PurchaseRequest { Id = "offer-gold-1", Receipt = "paid-1" });
+        await player.CallAsync<PurchaseResponse>(BackendRpcConstants.Purchase, new PurchaseRequest { Id = "offer-no-ads" });
+        await player.RefusedAsync(BackendRpcConstants.Purchase, new PurchaseRequest { Id = "offer-no-ads" });
+    }
+
+    [Fact]
+    public async Task Energy_refills_by_itself_and_not_beyond_its_maximum()
+    {
+        using var player = await test.GuestAsync();
+        Assert.Equal(20, await FuelAsync(BackendRpcConstants.SpendEnergy, new SpendEnergyRequest { Energies = new() { ["en-fuel"] = 10 } }));
+        test.Server.Clock.Advance(TimeSpan.FromSeconds(60));
+        Assert.Equal(10, await FuelAsync(BackendRpcConstants.SpendEnergy, new SpendEnergyRequest { Energies = new() { ["en-fuel"] = 10 } }));
+        test.Server.Clock.Advance(TimeSpan.FromSeconds(60));
+        Assert.Equal(11, await FuelAsync(BackendRpcConstants.ListEnergies));
+        test.Server.Clock.Advance(TimeSpan.FromMinutes(50));
+        Assert.Equal(30, await FuelAsync(BackendRpcConstants.ListEnergies));
+
+        async Task<int> FuelAsync(string procedure, object? body = null) => (await player.CallAsync<EnergiesResponse>(procedure, body)).Energies["en-fuel"].Current;
+    }
+
+    [Fact]
+    public async Task Every_piece_of_equipment_is_rolled_for_itself()
+    {
+        using var player = await test.GuestAsync();
+        await player.CallAsync<object>(BackendRpcConstants.GrantItems, new GrantItemsRequest { Items = new() { ["eq-guard-torso"] = 200 } });
+        var vests = (await player.CallAsync<InventoryRefreshResponse>(ServerRpcConstants.Inventory.LIST, new ListRequest())).Items!.Values.Where(i => i.Id == "eq-guard-torso").ToList();
+        Assert.Equal(200, vests.Select(v => v.InstanceId).Distinct().Count());
+        var common = vests.Where(v => v.StringProperties["rarity"] == "common").ToList();
+        Assert.InRange(common.Count, 100, 180);
+        Assert.All(common, vest => Assert.Equal((12, 27), (vest.Power, vest.Stats["max-hp"])));
+        Assert.All(vests, vest => Assert.InRange(vest.NumericProperties["stars"], 1, 3));
+        Assert.All(common, vest => Assert.InRange(vest.Attributes["max-hp"], 5, 10));
+    }
+}
