@@ -2,8 +2,10 @@ using Bench;
 
 return Benches.Run(args,
     ("Engine", EngineBench.Run),
+    ("Canvas", CanvasBench.Run),
     ("Physics", PhysicsBench.Run),
     ("Audio", AudioBench.Run),
     ("Content", ContentBench.Run),
     ("Render", RenderBench.Run),
+    ("Motion", MotionBench.Run),
     ("Server", ServerBench.Run));

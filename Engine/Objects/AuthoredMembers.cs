@@ -18,6 +18,7 @@ public sealed class AuthoredMember
     public required Action<object, object?> Set { get; init; }
     public required Type Level { get; init; }
     public required bool Inner { get; init; }
+    public required FieldTextAttribute? Text { get; init; }
 
     /// <summary>A copy holds the same value: it can't point into an object tree.</summary>
     internal bool IsShared { get; init; }
@@ -58,24 +59,28 @@ public sealed class AuthoredMembers
         var all = level.GetCustomAttribute<AuthoredAttribute>(false);
         foreach (var field in level.GetFields(declared))
             if ((field.GetCustomAttribute<AuthoredAttribute>() ?? (field.IsPublic && !field.IsInitOnly ? all : null)) is { } mark)
-                Add(level, mark, field.Name, field.FieldType, field.GetValue, field.SetValue);
+                Add(level, mark, field, field.FieldType, field.GetValue, field.SetValue);
         foreach (var property in level.GetProperties(declared))
         {
             var mark = property.GetCustomAttribute<AuthoredAttribute>();
             if (mark is not null && !property.CanWrite) throw new InvalidOperationException($"{level.Name}.{property.Name} is authored but can't be set");
             mark ??= property.SetMethod is { IsPublic: true } && property.GetIndexParameters().Length == 0 ? all : null;
-            if (mark is not null) Add(level, mark, property.Name, property.PropertyType, property.GetValue, property.SetValue);
+            if (mark is not null) Add(level, mark, property, property.PropertyType, property.GetValue, property.SetValue);
         }
     }
 
-    private void Add(Type level, AuthoredAttribute mark, string name, Type type, Func<object, object?> get, Action<object, object?> set)
+    private void Add(Type level, AuthoredAttribute mark, MemberInfo member, Type type, Func<object, object?> get, Action<object, object?> set)
     {
-        name = mark.Name ?? name.TrimStart('_');
+        var name = mark.Name ?? member.Name.TrimStart('_');
         name = char.ToLowerInvariant(name[0]) + name[1..];
         // A derived class may give a name a new meaning.
         if (_byName.TryGetValue(name, out var taken) && taken.Level == level)
             throw new InvalidOperationException($"{level.Name} has two authored fields named {name}");
-        _byName[name] = new AuthoredMember { Name = name, Type = type, Required = mark.Required, Get = get, Set = set, Level = level, Inner = mark.Inner, IsShared = Shares(type) };
+        _byName[name] = new AuthoredMember
+        {
+            Name = name, Type = type, Required = mark.Required, Get = get, Set = set, Level = level, Inner = mark.Inner,
+            IsShared = Shares(type), Text = member.GetCustomAttribute<FieldTextAttribute>(),
+        };
     }
 
     private static bool Shares(Type type) =>
