@@ -7,5 +7,6 @@ return Benches.Run(args,
     ("Audio", AudioBench.Run),
     ("Packages", PackagesBench.Run),
     ("Content", ContentBench.Run),
+    ("Render", RenderBench.Run),
     ("Motion", MotionBench.Run),
     ("Server", ServerBench.Run));
