@@ -5,7 +5,7 @@ namespace Gallery;
 
 public sealed class Panels : Entry
 {
-    public override string About => "interface that stands in the world; its button can be pressed";
+    public override string About => "interface that stands in the world, to be looked at and to be pressed";
 
     public override void Show()
     {
@@ -14,12 +14,10 @@ public sealed class Panels : Entry
         new SceneObject("Floor").Add<MeshRenderer>().Mesh = Primitives.Plane(400, 400, Color.Parse("#9BE07F"));
         Put("Models/Resources/Tree", -2.2f, 1);
         Put("Models/Cars/Taxi", 2, 1.5f);
-        AddPanel(camera, new Vector3(-2.2f, 4.6f, 1), "UI/Kit/ProgressBar");
+        AddPanel(camera, new Vector3(-1.8f, 4.6f, 1), "UI/Kit/ProgressBar").Transform.LocalScale = new Vector3(0.7f);
         AddPanel(camera, new Vector3(2, 2.2f, 1.5f), "UI/Kit/SpeechBubble");
-        var button = AddPanel(camera, new Vector3(0, 0.8f, -3), "UI/Kit/ButtonOrange");
-        var (label, presses) = (button.GetInChildren<Label>()!, 0);
-        label.Text = "PRESS";
-        button.Get<PushButton>()!.OnClick.Add(() => label.Text = $"{++presses}");
+        AddPanel(camera, new Vector3(-1.6f, 0.8f, -3), "UI/Kit/Toggle");
+        AddPanel(camera, new Vector3(1.4f, 0.8f, -3), "UI/Kit/Slider").Transform.LocalScale = new Vector3(0.6f);
     }
 
     private static SceneObject AddPanel(Camera camera, Vector3 place, string template)
