@@ -9,6 +9,9 @@ using Tarnwick.Server.Backend;
 using Tarnwick.Server.Backend.Network;
 using Tarnwick.Server.Core;
 using Tarnwick.Server.Core.Batching;
+using Tarnwick.Server.Purchases;
+using Tarnwick.Server.Purchases.Store;
+using Tarnwick.Server.Shop;
 using Tarnwick.Server.Timers;
 using Tarnwick.Server.Timers.Payloads.Requests;
 using Tarnwick.Server.Timers.Payloads.Responses;
@@ -87,6 +90,26 @@ public sealed class ServerLinkTests : GameTest
         Assert.Equal(["first True", "second True", "bad False"], results);
         Assert.Equal(1, replies);
         TakeErrors();
+    }
+
+    [Fact]
+    public void A_purchase_brings_its_goods_and_nobody_elses()
+    {
+        var economy = new BackendEconomySystem(_core);
+        Wait(economy.InitializeAsync(default));
+        var store = new TestStore();
+        using var purchasing = new StorePurchasingSystem(economy, new ShopSystem(), store, _logger);
+        Wait(purchasing.InitializeAsync());
+        Assert.Equal("Test", purchasing.GetLocalizedProductPriceById("offer-gold-1"));
+
+        var purchase = purchasing.BuyProductByIdAsync("offer-gold-1");
+        // A payment left over from an earlier run is reported in between.
+        store.Purchase(store.Products.Single(product => product.Definition.Id == "offer-gold-2"));
+        var bought = Wait(purchase);
+        Assert.Equal("offer-gold-1", bought.Event.Definition.Id);
+        Assert.Equal("100", bought.Acknowledgement!.Value.Currencies["cur-goldcoin"]);
+
+        Assert.IsType<ArgumentException>(WaitForFailure(purchasing.BuyProductByIdAsync("offer-money-1")));
     }
 
     private static StartTimerRequest Booster(int duration) => new() { Id = "PlayerBooster_Timer", System = "PlayerBooster", Duration = duration };

@@ -51,6 +51,10 @@ public sealed class BackendEconomySystem(BackendCoreSystem core) : IStartingBack
         return (await core.Call<PurchaseRequest, PurchaseResponse>(BackendRpcConstants.Purchase, request, canceller)).Reward;
     }
 
+    /// <summary>Says which item the next payment for that product is meant for.</summary>
+    public Task RegisterPurchaseIntentAsync(string itemId, string sku, CancellationToken canceller) =>
+        core.Call<PurchaseIntentRequest, object>(BackendRpcConstants.PurchaseIntent, new PurchaseIntentRequest { Id = itemId, Sku = sku }, canceller);
+
     public Task GrantAsync(IReadOnlyDictionary<string, long> currencies, IReadOnlyList<IRewardModifier>? modifiers, CancellationToken canceller) =>
         core.Call<GrantCurrenciesRequest, object>(BackendRpcConstants.Grant, new GrantCurrenciesRequest { Currencies = currencies.ToDictionary() }, canceller);
 }

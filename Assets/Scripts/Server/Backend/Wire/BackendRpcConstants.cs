@@ -8,6 +8,7 @@ public static class BackendRpcConstants
     public const string ListStoreItems = "gameserver_economy_list_store_items_rpc";
     public const string Wallet = "gameserver_economy_wallet_rpc";
     public const string Purchase = "gameserver_economy_purchase_rpc";
+    public const string PurchaseIntent = "gameserver_economy_purchase_intent_rpc";
     public const string Grant = "gameserver_economy_grant_rpc";
     public const string GrantItems = "gameserver_inventory_grant_items_rpc";
 

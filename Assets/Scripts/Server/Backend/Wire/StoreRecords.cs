@@ -39,3 +39,10 @@ public record struct PurchaseResponse
 {
     [JsonPropertyName("reward")] public RewardPayload Reward { get; set; }
 }
+
+/// <summary>Which item the next receipt for a shared product pays for.</summary>
+public record struct PurchaseIntentRequest
+{
+    [JsonPropertyName("id")] public required string Id { get; set; }
+    [JsonPropertyName("sku")] public required string Sku { get; set; }
+}

@@ -1,0 +1,13 @@
+using System.Collections.Generic;
+using Tarnwick.Server.Backend;
+
+namespace Tarnwick.Server.Shop;
+
+/// <summary>The shop as the server knows it.</summary>
+public sealed class ShopSystem : IBackendSystem
+{
+    public string Name => "ShopSystem";
+
+    /// <summary>Everything the player has bought, by purchase id.</summary>
+    public IReadOnlyDictionary<string, ShopPurchaseResponse> Purchases { get; private set; } = new Dictionary<string, ShopPurchaseResponse>();
+}
