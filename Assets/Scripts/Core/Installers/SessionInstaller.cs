@@ -1,5 +1,7 @@
 using System.Threading;
 using Engine;
+using Tarnwick.Authentication;
+using Tarnwick.Core.Server;
 using Tarnwick.Server.Backend;
 
 namespace Tarnwick.Core.Installers;
@@ -12,12 +14,18 @@ public sealed partial class SessionInstaller : Installer
 {
     private const string ProductName = "Tarnwick";
 
+    [Authored(Required = true)] private Supervisor supervisor = null!;
+
+    private AuthManager _authManager = null!;
     private CancellationTokenSource _session = null!;
+
+    public void Construct(AuthManager authManager) => _authManager = authManager;
 
     public override void InstallBindings()
     {
-        var session = new Places(Container);
         _session = CancellationTokenSource.CreateLinkedTokenSource(App.Exit);
+        _authManager.OnLogout += _session.Cancel;
+        var session = new Places(Container);
         BindCore(session);
         BindServerLink(session);
         new SystemInstaller().InstallBindings(session);
@@ -28,14 +36,18 @@ public sealed partial class SessionInstaller : Installer
 
     protected override void Destroying()
     {
+        _authManager.OnLogout -= _session.Cancel;
         _session.Cancel();
         _session.Dispose();
     }
 
     private void BindCore(Places session)
     {
+        session.At(1).BindAll<Satellite>();
         session.At(2).BindAll<Ticker>();
-        session.At(5).Bind<BackendSystems>().With(ProductName);
+        session.At(3).BindAll<Supervisor>().Given(supervisor);
+        session.At(5).Bind<BackendSystems>().With(ProductName).Eager(_ => Container.Create<SessionStart>().Run().Forget());
+        session.At(45).BindAll<ServerTimeProvider>();
         session.At(57).Bind<CancellationToken>().Given(_session.Token);
     }
 }

@@ -1,0 +1,32 @@
+using System.Linq;
+using Engine;
+using Tarnwick.Core.Timers;
+using Tarnwick.Economy.Items.Core;
+using Tarnwick.Server.Timers;
+
+namespace Tarnwick.Core.Installers;
+
+public sealed partial class GameInstaller
+{
+    partial void BindCore(Places game)
+    {
+        game.At(1).Bind<IConfig>().From(CreateConfig);
+        game.At(14).BindAll<GameManager>().FromScene();
+        game.At(53).BindAll<TimerRepository>();
+        game.At(108).BindAll<TimerService>();
+    }
+
+    /// <summary>The timer list has arrived by now: no game scene loads without it.</summary>
+    private static IConfig CreateConfig(Container container)
+    {
+        var rules = container.Get<TimerSystem>().Config!;
+        return new Config
+        {
+            CompleteCost = [.. rules.CompleteCost.Select(cost => new ItemContainer(new ItemId(cost.Key), (int)cost.Value))],
+            SkipSeconds = (int)rules.SkipSeconds,
+            SkipAdAvailableMin = (int)rules.SkipAdAvailableMin,
+            SkipAdAvailableMax = (int)rules.SkipAdAvailableMax,
+            AutoComplete = (int)rules.AutoComplete,
+        };
+    }
+}
