@@ -54,7 +54,7 @@ internal static class Benches
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    private static void Print(string what, double value, string unit, double aim) =>
+    public static void Print(string what, double value, string unit, double aim) =>
         Console.WriteLine($"  {what,-52} {value,10:0.###} {unit,-5}   aim {aim:0.###}{(value > aim ? "   MISSED" : "")}");
 
     /// <summary>A figure that should be high.</summary>

@@ -1,7 +1,7 @@
-using System;
-using System.Diagnostics;
 using System.IO;
+using System.Reflection;
 using System.Text;
+using Bench;
 using Engine;
 
 /// <summary>How fast authored things become live ones.</summary>
@@ -17,8 +17,8 @@ internal static class ContentBench
             Content.Open(folder);
             ContentTypes.Add(typeof(ContentBench).Assembly);
             var template = Content.Get<SceneObject>("Fifty");
-            var copy = Time(1000, () => Copies.Instantiate(template));
-            Console.WriteLine($"instantiate a template of 50 objects: {copy.Milliseconds:0.000} ms, {copy.Bytes:n0} bytes");
+            Benches.Time("instantiate a template of 50 objects", 0.2, () => Copies.Instantiate(template).Destroy(), 1001);
+            Benches.Bytes("its garbage", 40_000, () => Copies.Instantiate(template).Destroy());
         }
         finally
         {
@@ -26,23 +26,9 @@ internal static class ContentBench
         }
 
         Content.Open();
-        var clock = Stopwatch.StartNew();
-        var mistakes = Content.Check().Count;
-        Console.WriteLine($"load all content: {clock.Elapsed.TotalMilliseconds:0} ms{(mistakes > 0 ? $", {mistakes} mistakes" : "")}");
+        ContentTypes.Add(Assembly.Load("Tarnwick.Game"));
+        Benches.TimeFirst("load all content", 1000, static () => Content.Check());
         App.End();
-    }
-
-    private static (double Milliseconds, long Bytes) Time(int times, Func<SceneObject> make)
-    {
-        for (var i = 0; i < times; i++) make().Destroy();
-        FrameLoop.Step(0.01f);
-        var bytes = GC.GetAllocatedBytesForCurrentThread();
-        var clock = Stopwatch.StartNew();
-        for (var i = 0; i < times; i++) make().Destroy();
-        clock.Stop();
-        bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
-        FrameLoop.Step(0.01f);
-        return (clock.Elapsed.TotalMilliseconds / times, bytes / times);
     }
 
     private static string Template(int objects)

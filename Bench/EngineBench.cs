@@ -27,12 +27,12 @@ internal static class EngineBench
 
     private sealed class Mover : Component
     {
-        protected override void Updating() => Transform.LocalPosition += new System.Numerics.Vector3(0, Time.Delta, 0);
+        protected internal override void Updating() => Transform.LocalPosition += new System.Numerics.Vector3(0, Time.Delta, 0);
     }
 
     private sealed class Still : Component
     {
-        protected override void Enabling() { }
+        protected internal override void Enabling() { }
     }
 
     /// <summary>A context like that of a whole game: classes of their own kind, with dependencies, hooks and interfaces.</summary>

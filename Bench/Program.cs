@@ -2,6 +2,9 @@ using Bench;
 
 return Benches.Run(args,
     ("Engine", EngineBench.Run),
+    ("Canvas", CanvasBench.Run),
     ("Physics", PhysicsBench.Run),
+    ("Audio", AudioBench.Run),
     ("Content", ContentBench.Run),
+    ("Motion", MotionBench.Run),
     ("Server", ServerBench.Run));

@@ -6,19 +6,20 @@ using Engine;
 namespace Gallery;
 
 /// <summary>
-/// A template of the interface on a canvas of its own. Each file in Assets/Content/UI/Gallery is an entry; any other
-/// template can be named by its id.
+/// A template of the interface on a canvas of its own. The pages in Assets/Content/UI/Gallery and the parts of the kit
+/// are entries; any other template can be named by its id.
 /// </summary>
 public class Page(string template) : Entry
 {
-    private const string Folder = "UI/Gallery";
+    private static readonly string[] Folders = ["UI/Gallery", "UI/Kit"];
 
     public override string About => $"interface: {template}";
 
     /// <summary>The entries by the names of their files.</summary>
     public static IEnumerable<(string Name, string Template)> Find()
     {
-        foreach (var id in Content.List(Folder)) yield return (Path.GetFileName(id).ToLowerInvariant(), id);
+        foreach (var folder in Folders)
+            foreach (var id in Content.List(folder)) yield return (Path.GetFileName(id).ToLowerInvariant(), id);
     }
 
     public override void Show()

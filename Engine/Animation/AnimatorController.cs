@@ -97,6 +97,9 @@ public class AnimatorController : Asset
 
         [Authored] public float Weight { get; private set; } = 1;
 
+        /// <summary>The objects that the layer may move, with all that hangs below them; everything if none is named.</summary>
+        [Authored] public string[] Mask { get; private set; } = [];
+
         /// <summary>The first one is where the layer starts.</summary>
         [Authored] public List<State> States { get; private set; } = [];
 

@@ -8,8 +8,8 @@ internal sealed class AnimatorLayerPlayer(Animator animator, AnimatorController.
 {
     private readonly List<(AnimationClip Clip, float Weight)> _playing = [];
     private readonly List<StateBehaviour>[] _behaviours = new List<StateBehaviour>[layer.States.Count];
-    private PoseLayer _pose = new();
-    private PoseLayer _before = new();
+    private PoseLayer _pose = new(layer.Mask);
+    private PoseLayer _before = new(layer.Mask);
     private float _blend;
     private float _blended;
     private double _time;

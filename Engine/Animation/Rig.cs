@@ -5,11 +5,18 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>What the clips of one layer say together: sums of weighted values, and the sums of their weights.</summary>
-internal sealed class PoseLayer
+internal sealed class PoseLayer(string[] mask)
 {
+    private bool?[] _allowed = [];
+
+    public PoseLayer() : this([]) { }
+
     public Vector4[] Values = [];
 
     public float[] Weights = [];
+
+    /// <summary>Whether the layer may move what has that place in the rig: with a mask only what it names, and all below.</summary>
+    public bool Allows(int slot, Rig rig) => mask.Length == 0 || (_allowed[slot] ??= rig.IsWithin(slot, mask));
 
     public void Clear() => Array.Clear(Weights);
 
@@ -18,6 +25,7 @@ internal sealed class PoseLayer
         if (Values.Length >= count) return;
         Array.Resize(ref Values, count);
         Array.Resize(ref Weights, count);
+        Array.Resize(ref _allowed, count);
     }
 }
 
@@ -29,6 +37,7 @@ internal sealed class Rig(Transform root)
     private readonly Dictionary<(string Path, ChannelKind Kind), int> _known = [];
     private readonly Dictionary<AnimationClip, int[]> _bound = [];
     private readonly List<ChannelTarget> _targets = [];
+    private readonly List<Transform> _moved = [];
     private Vector4[] _pose = new Vector4[16];
     private bool[] _turns = new bool[16];
 
@@ -62,7 +71,7 @@ internal sealed class Rig(Transform root)
         for (var i = 0; i < layer.Values.Length; i++)
         {
             var said = layer.Weights[i];
-            if (said <= 0) continue;
+            if (said <= 0 || !layer.Allows(i, this)) continue;
             var value = layer.Values[i] / said;
             var share = MathF.Min(said, 1) * weight;
             if (_turns[i] && Vector4.Dot(_pose[i], value) < 0) value = -value;
@@ -82,6 +91,14 @@ internal sealed class Rig(Transform root)
             if (layer.Weights[i] > 0) _targets[i].Write(layer.Values[i] / layer.Weights[i]);
     }
 
+    /// <summary>Whether what has that place is one of the named objects or hangs below one.</summary>
+    public bool IsWithin(int slot, string[] names)
+    {
+        for (var at = _moved[slot]; at is not null && at != root; at = at.Parent)
+            if (Array.IndexOf(names, at.Name) >= 0) return true;
+        return false;
+    }
+
     private void Add(PoseLayer layer, int slot, Vector4 value, float weight)
     {
         if (layer.Weights[slot] <= 0) layer.Values[slot] = value;
@@ -98,16 +115,17 @@ internal sealed class Rig(Transform root)
         {
             var channel = clip.Channels[i];
             if (_known.TryGetValue((channel.Path, channel.Kind), out slots[i])) continue;
-            slots[i] = root.FindBelow(channel.Path) is { } found && ChannelTarget.Of(found, channel.Kind) is { } target ? Add(target, channel.Kind) : -1;
+            slots[i] = root.FindBelow(channel.Path) is { } found && ChannelTarget.Of(found, channel.Kind) is { } target ? Add(found, target, channel.Kind) : -1;
             _known.Add((channel.Path, channel.Kind), slots[i]);
             if (slots[i] < 0) Log.Warning($"{clip} moves the {channel.Kind} of \"{channel.Path}\", which isn't there", root);
         }
         return slots;
     }
 
-    private int Add(ChannelTarget target, ChannelKind kind)
+    private int Add(Transform moved, ChannelTarget target, ChannelKind kind)
     {
         var slot = _targets.Count;
+        _moved.Add(moved);
         _targets.Add(target);
         if (slot == _pose.Length)
         {

@@ -55,6 +55,7 @@ public static class App
         FrameLoop.Reset();
         Physics.Begin();
         Navigation.Begin();
+        AudioOutput.Begin();
         Input.Begin();
         Tweens.Begin();
         AnimationLoop.Begin();

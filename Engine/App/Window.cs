@@ -65,6 +65,7 @@ public static class Window
         LimitFrames();
         Device.ReadGraphics();
         FrameTimings.BeginWindow();
+        if (visible) SoundCard.Open();
         IsOpen = true;
         (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         FrameLoop.Add(FramePhase.Window, Listen);
@@ -98,6 +99,7 @@ public static class Window
         if (!IsOpen) return;
         WorldRenderer.Stop();
         IsOpen = false;
+        SoundCard.Close();
         Raylib.CloseWindow();
     }
 

@@ -37,8 +37,16 @@ internal sealed class FieldReader(Scope scope, SceneObject? self = null)
             var name = attribute.Name.LocalName;
             if (skipped.Contains(name)) continue;
             if (!members.TryFind(name, out var member)) ReportUnknown(members, target, attribute, name);
-            else if (TryReadText(member.Type, attribute.Value, attribute, out var value)) member.Set(target, value);
+            else if (TryReadText(member, attribute.Value, attribute, out var value)) member.Set(target, value);
         }
+    }
+
+    private bool TryReadText(AuthoredMember member, string text, XObject at, out object? value)
+    {
+        if (member.Text is not { } reader) return TryReadText(member.Type, text, at, out value);
+        if (reader.TryRead(text, out value)) return true;
+        Mistakes.Add(scope.File, at, $"expects {reader.Expectation}, not \"{text}\"");
+        return false;
     }
 
     private bool TryReadText(Type type, string text, XObject at, out object? value)

@@ -7,7 +7,7 @@ namespace Engine;
 
 /// <summary>Lets content call a method by name: events, animations and timelines. It takes no argument or one.</summary>
 [AttributeUsage(AttributeTargets.Method)]
-public sealed class CallableAttribute : Attribute;
+public class CallableAttribute : Attribute;
 
 /// <summary>The only methods that anything outside the code can call.</summary>
 public static class Callables
@@ -20,15 +20,11 @@ public static class Callables
     /// </summary>
     public static bool Call(SceneObject target, string method, object? argument = null)
     {
-        foreach (var part in PartsOf(target))
-        {
-            foreach (var callable in Of(part.GetType()))
-            {
-                if (callable.Name != method || !callable.Takes(argument)) continue;
-                callable.Run(part, argument);
-                return true;
-            }
-        }
+        // Clips call several times in a frame, so this makes no garbage.
+        if (TryCall(target, method, argument)) return true;
+        var components = target.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (TryCall(components[i], method, argument)) return true;
         return false;
     }
 
@@ -42,6 +38,17 @@ public static class Callables
     {
         yield return item;
         foreach (var component in new List<Component>(item.Components)) yield return component;
+    }
+
+    private static bool TryCall(EngineObject part, string method, object? argument)
+    {
+        foreach (var callable in Known.GetOrAdd(part.GetType(), Read))
+        {
+            if (callable.Name != method || !callable.Takes(argument)) continue;
+            callable.Run(part, argument);
+            return true;
+        }
+        return false;
     }
 
     private static CallableMethod[] Read(Type type)

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
+using System.Linq;
 using System.Reflection;
 
 namespace Engine;
@@ -17,6 +18,10 @@ public sealed class AuthoredMember
     public required Action<object, object?> Set { get; init; }
     public required Type Level { get; init; }
     public required bool Inner { get; init; }
+    public required FieldTextAttribute? Text { get; init; }
+
+    /// <summary>A copy holds the same value: it can't point into an object tree.</summary>
+    internal bool IsShared { get; init; }
 }
 
 /// <summary>The authored members of each class, base classes first, read once.</summary>
@@ -32,10 +37,14 @@ public sealed class AuthoredMembers
         for (var level = type; level is not null && level != typeof(object); level = level.BaseType) levels.Push(level);
         foreach (var level in levels) Read(level);
         All = [.. _byName.Values];
+        Own = [.. _byName.Values.Where(static member => member.Level != typeof(Component))];
         Inner = Array.Find([.. _byName.Values], static member => member.Inner);
     }
 
     public IReadOnlyList<AuthoredMember> All { get; }
+
+    /// <summary>Without the switch that every component has.</summary>
+    internal AuthoredMember[] Own { get; }
 
     /// <summary>The list whose items need no name around them.</summary>
     public AuthoredMember? Inner { get; }
@@ -50,23 +59,31 @@ public sealed class AuthoredMembers
         var all = level.GetCustomAttribute<AuthoredAttribute>(false);
         foreach (var field in level.GetFields(declared))
             if ((field.GetCustomAttribute<AuthoredAttribute>() ?? (field.IsPublic && !field.IsInitOnly ? all : null)) is { } mark)
-                Add(level, mark, field.Name, field.FieldType, field.GetValue, field.SetValue);
+                Add(level, mark, field, field.FieldType, field.GetValue, field.SetValue);
         foreach (var property in level.GetProperties(declared))
         {
             var mark = property.GetCustomAttribute<AuthoredAttribute>();
             if (mark is not null && !property.CanWrite) throw new InvalidOperationException($"{level.Name}.{property.Name} is authored but can't be set");
             mark ??= property.SetMethod is { IsPublic: true } && property.GetIndexParameters().Length == 0 ? all : null;
-            if (mark is not null) Add(level, mark, property.Name, property.PropertyType, property.GetValue, property.SetValue);
+            if (mark is not null) Add(level, mark, property, property.PropertyType, property.GetValue, property.SetValue);
         }
     }
 
-    private void Add(Type level, AuthoredAttribute mark, string name, Type type, Func<object, object?> get, Action<object, object?> set)
+    private void Add(Type level, AuthoredAttribute mark, MemberInfo member, Type type, Func<object, object?> get, Action<object, object?> set)
     {
-        name = mark.Name ?? name.TrimStart('_');
+        var name = mark.Name ?? member.Name.TrimStart('_');
         name = char.ToLowerInvariant(name[0]) + name[1..];
         // A derived class may give a name a new meaning.
         if (_byName.TryGetValue(name, out var taken) && taken.Level == level)
             throw new InvalidOperationException($"{level.Name} has two authored fields named {name}");
-        _byName[name] = new AuthoredMember { Name = name, Type = type, Required = mark.Required, Get = get, Set = set, Level = level, Inner = mark.Inner };
+        _byName[name] = new AuthoredMember
+        {
+            Name = name, Type = type, Required = mark.Required, Get = get, Set = set, Level = level, Inner = mark.Inner,
+            IsShared = Shares(type), Text = member.GetCustomAttribute<FieldTextAttribute>(),
+        };
     }
+
+    private static bool Shares(Type type) =>
+        type == typeof(string) || type.IsAssignableTo(typeof(Asset))
+        || (type.IsValueType && Nullable.GetUnderlyingType(type) is null && Of(type).All.Count == 0);
 }

@@ -7,6 +7,9 @@ namespace Engine;
 /// <summary>Makes live objects out of templates, or of any other object tree.</summary>
 public static class Copies
 {
+    // A component may make copies while it is made itself, so each copy has a table of its own.
+    private static readonly Stack<Dictionary<EngineObject, EngineObject>> Spare = new();
+
     /// <summary>
     /// Copies the whole tree; references inside it point into the copy. The injection comes before any hook,
     /// then the copy wakes and is enabled. It starts at the next start point.
@@ -52,11 +55,13 @@ public static class Copies
 
     private static SceneObject Build(SceneObject template, Transform? parent)
     {
-        var twins = new Dictionary<EngineObject, EngineObject>();
+        var twins = Spare.Count > 0 ? Spare.Pop() : new Dictionary<EngineObject, EngineObject>(ReferenceEqualityComparer.Instance);
         var copy = CopyTree(template, twins);
         copy.Held = true;
         foreach (var (original, twin) in twins)
-            if (original is Component) CopyMembers(original, twin, twins);
+            if (original is Component and not Transform) CopyMembers(original, twin, twins);
+        twins.Clear();
+        Spare.Push(twins);
         if (parent is not null) copy.Transform.LinkSilently(parent);
         else Scenes.Active.Adopt(copy);
         return copy;
@@ -66,22 +71,31 @@ public static class Copies
     {
         var copy = new SceneObject(original.Name, original.Transform is RectTransform) { Layer = original.Layer };
         copy.SetActiveSilently(original.ActiveSelf);
+        copy.Transform.CopyPose(original.Transform);
         twins.Add(original, copy);
         twins.Add(original.Transform, copy.Transform);
-        foreach (var component in original.Components)
+        for (var i = 0; i < original.Components.Count; i++)
         {
+            var component = original.Components[i];
             var twin = (Component)Activator.CreateInstance(component.GetType(), true)!;
+            twin.Enabled = component.Enabled;
             copy.Attach(twin);
             twins.Add(component, twin);
         }
-        foreach (var child in original.Transform.Children) CopyTree(child.Object, twins).Transform.LinkSilently(copy.Transform);
+        for (var i = 0; i < original.Transform.Children.Count; i++)
+            CopyTree(original.Transform.Children[i].Object, twins).Transform.LinkSilently(copy.Transform);
         return copy;
     }
 
     private static void CopyMembers(object original, object twin, Dictionary<EngineObject, EngineObject> twins)
     {
-        foreach (var member in AuthoredMembers.Of(original.GetType()).All)
-            member.Set(twin, Translate(member.Get(original), twins));
+        foreach (var member in AuthoredMembers.Of(original.GetType()).Own)
+        {
+            var value = member.Get(original);
+            // An event without entries is what the twin was born with.
+            if (value is AuthoredEventBase { HasAuthored: false } && member.Get(twin) is not null) continue;
+            member.Set(twin, member.IsShared ? value : Translate(value, twins));
+        }
     }
 
     /// <summary>Assets and plain values are shared, references into the tree are turned, collections are copied.</summary>
@@ -94,7 +108,7 @@ public static class Copies
             case EngineObject thing:
                 return twins.GetValueOrDefault(thing, thing);
             case AuthoredEventBase happening:
-                return happening.CopyAuthored(thing => twins.GetValueOrDefault(thing, thing));
+                return CopyEvent(happening, twins);
             case Array array:
                 var copy = (Array)array.Clone();
                 for (var i = 0; i < copy.Length; i++) copy.SetValue(Translate(array.GetValue(i), twins), i);
@@ -109,4 +123,8 @@ public static class Copies
         CopyMembers(value, part, twins);
         return part;
     }
+
+    // Apart, so that only events pay for the closure.
+    private static AuthoredEventBase CopyEvent(AuthoredEventBase happening, Dictionary<EngineObject, EngineObject> twins) =>
+        happening.CopyAuthored(thing => twins.GetValueOrDefault(thing, thing));
 }

@@ -41,6 +41,16 @@ public sealed class AuthoredAttribute : Attribute
     public bool Inner { get; init; }
 }
 
+/// <summary>Goes beside <see cref="AuthoredAttribute"/> where a field's text means more than its type tells.</summary>
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
+public abstract class FieldTextAttribute : Attribute
+{
+    /// <summary>Ends the sentence "expects …" in the report of a mistake.</summary>
+    public abstract string Expectation { get; }
+
+    public abstract bool TryRead(string text, out object? value);
+}
+
 /// <summary>Where a component stands among others in each phase of a frame: lower numbers are called first.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OrderAttribute(int order) : Attribute

@@ -149,6 +149,14 @@ public sealed partial class RectTransform : Transform
         Notify(static component => component.ChildrenChanging());
     }
 
+    internal override void CopyPose(Transform template)
+    {
+        base.CopyPose(template);
+        var rect = (RectTransform)template;
+        (_anchorMin, _anchorMax, _pivot) = (rect._anchorMin, rect._anchorMax, rect._pivot);
+        (_anchoredPosition, _sizeDelta, _size) = (rect._anchoredPosition, rect._sizeDelta, rect._size);
+    }
+
     private protected override void Linked() => Resolve();
 
     private Vector2 AnchorPoint

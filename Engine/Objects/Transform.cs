@@ -229,6 +229,10 @@ public class Transform : Component
         Linked();
     }
 
+    /// <summary>Stands where a template stands. Nothing hangs on it yet.</summary>
+    internal virtual void CopyPose(Transform template) =>
+        (_localPosition, _localRotation, _localScale) = (template._localPosition, template._localRotation, template._localScale);
+
     /// <summary>It has just got a parent, or none. No hook has run yet.</summary>
     private protected virtual void Linked() { }
 

@@ -15,7 +15,14 @@ public sealed unsafe class RenderTarget : Texture
     private uint _depth;
 
     /// <summary>A size below one pixel counts as one. More than one sample for each pixel smooths its edges.</summary>
-    public RenderTarget(int width, int height, bool depth = true, int samples = 0) : base(0, Math.Max(width, 1), Math.Max(height, 1)) => Build(depth, samples);
+    public RenderTarget(int width, int height, bool depth = true, int samples = 0) : base(0, Math.Max(width, 1), Math.Max(height, 1))
+    {
+        if (!Window.IsOpen) return;
+        Build(depth, samples);
+        // Graphics memory comes with whatever it held before.
+        using var _ = Begin();
+        Clear(default);
+    }
 
     internal int Samples { get; private set; }
 

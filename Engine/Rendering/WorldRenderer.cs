@@ -42,6 +42,15 @@ internal static class WorldRenderer
 
     public static void Remove(Camera camera) => Cameras.Remove(camera);
 
+    /// <summary>The camera whose picture lies on top in the window.</summary>
+    public static Camera? FindFront()
+    {
+        Camera? front = null;
+        foreach (var camera in Cameras)
+            if (camera.Target is null && (front is null || camera.DrawOrder >= front.DrawOrder)) front = camera;
+        return front;
+    }
+
     public static void Render(Camera camera)
     {
         if (!Window.IsOpen) return;

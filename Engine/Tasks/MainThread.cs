@@ -33,7 +33,12 @@ public static class MainThread
         if (SynchronizationContext.Current == Current) SynchronizationContext.SetSynchronizationContext(null);
     }
 
-    internal static void RunPosted() => Current.Run();
+    internal static void RunPosted()
+    {
+        // Whoever steps the frames may have put a context of its own in place, as test runners do.
+        SynchronizationContext.SetSynchronizationContext(Current);
+        Current.Run();
+    }
 
     private sealed class Context : SynchronizationContext
     {

@@ -40,8 +40,11 @@ public sealed class Canvas : CanvasComponent
         }
     }
 
-    /// <summary>The eye through which presses reach a canvas in the world.</summary>
+    /// <summary>The eye through which presses reach a canvas in the world. Without one it only shows.</summary>
     public Camera? WorldCamera { get; set; }
+
+    /// <summary>The eye that sees a canvas in the world.</summary>
+    internal Camera? Eye => Root.WorldCamera is { ActiveAndEnabled: true } camera ? camera : WorldRenderer.FindFront();
 
     /// <summary>The canvas at the top.</summary>
     public Canvas Root { get; private set; } = null!;

@@ -86,5 +86,5 @@ internal static class Canvases
     }
 
     private static float Depth(Canvas canvas) =>
-        canvas.WorldCamera is { } camera ? Vector3.Dot(canvas.Transform.Position - camera.Transform.Position, camera.Transform.Forward) : 0;
+        canvas.Eye is { } camera ? Vector3.Dot(canvas.Transform.Position - camera.Transform.Position, camera.Transform.Forward) : 0;
 }

@@ -82,7 +82,7 @@ internal static class CanvasRenderer
         Begin();
         for (var i = 0; i < sheets.Count; i++)
         {
-            if (sheets[i].Root.WorldCamera is not { ActiveAndEnabled: true } camera) continue;
+            if (sheets[i].Eye is not { } camera) continue;
             if ((camera.CullingMask & 1 << sheets[i].Object.Layer) == 0) continue;
             Draw(sheets[i], sheets[i].Transform.ToWorld * camera.View * camera.Projection);
         }
@@ -128,7 +128,7 @@ internal static class CanvasRenderer
     private static float Density(Canvas root)
     {
         if (root.Mode == CanvasMode.Overlay) return root.ScaleFactor;
-        if (root.WorldCamera is not { } camera) return 1;
+        if (root.Eye is not { } camera) return 1;
         var place = root.Transform.Position;
         var unit = root.Transform.WorldScale.Y;
         var density = (camera.WorldToScreen(place + camera.Transform.Up * unit) - camera.WorldToScreen(place)).Length();

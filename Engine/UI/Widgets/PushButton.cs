@@ -7,6 +7,8 @@ public sealed class PushButton : Control, IPointerDown, IPointerUp, IPointerClic
 {
     private const float PressedScale = 0.9f;
 
+    private Tween? _spring;
+
     /// <summary>What shrinks while it is held. Leave the object itself out, or its edge would slip from under the finger.</summary>
     [Authored]
     public RectTransform? Body { get; set; }
@@ -16,20 +18,25 @@ public sealed class PushButton : Control, IPointerDown, IPointerUp, IPointerClic
 
     public void OnPointerDown(PointerEvent pointer)
     {
-        if (pointer.IsPrimary && TakesInput) SetScale(PressedScale);
+        if (pointer.IsPrimary && TakesInput) Spring(PressedScale, 0.08f, Ease.OutCubic);
     }
 
-    public void OnPointerUp(PointerEvent pointer) => SetScale(1);
+    public void OnPointerUp(PointerEvent pointer) => Spring(1, 0.2f, Ease.OutBack);
 
     public void OnPointerClick(PointerEvent pointer)
     {
         if (pointer.IsPrimary && TakesInput) OnClick.Invoke();
     }
 
-    protected internal override void Disabling() => SetScale(1);
-
-    private void SetScale(float scale)
+    protected internal override void Disabling()
     {
-        if (Body is not null) Body.LocalScale = new Vector3(scale, scale, 1);
+        _spring?.Kill();
+        if (Body is not null) Body.LocalScale = Vector3.One;
+    }
+
+    private void Spring(float scale, float seconds, Ease ease)
+    {
+        _spring?.Kill();
+        _spring = Body?.ScaleTo(scale, seconds).Ease(ease).Unscaled();
     }
 }

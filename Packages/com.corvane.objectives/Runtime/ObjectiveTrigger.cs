@@ -1,8 +1,9 @@
+using Corvane.Utility;
 using Engine;
 
 namespace Corvane.Objectives;
 
-/// <summary>Adds progress when a button, an animation or another event of the scene calls it.</summary>
+/// <summary>Adds progress when an event of the scene calls it.</summary>
 public class ObjectiveTrigger : Component
 {
     private IObjectiveService _service = null!;
@@ -11,7 +12,7 @@ public class ObjectiveTrigger : Component
 
     public void Construct(IObjectiveService service) => _service = service;
 
-    [Callable]
+    [CalledByEvent]
     public void Trigger()
     {
         foreach (var request in Requests) _service.Update(request.Id, request.CatalogueId, request.Progress);

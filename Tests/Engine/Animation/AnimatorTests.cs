@@ -90,6 +90,22 @@ public class AnimatorTests : ContentTest
     }
 
     [Fact]
+    public void AMaskKeepsALayerFromTheRestOfTheBody()
+    {
+        Write("Clips/Both.xml", """<AnimationClip><tracks><Track path="Arm" euler="0 0 30 0" /><Track path="Hand" euler="0 0 40 0" /></tracks></AnimationClip>""");
+        Write("Animators/Masked.xml", """
+            <AnimatorController><layers>
+              <Layer name="Base"><states><State name="Rest" clip="Rest" /></states></Layer>
+              <Layer name="Over" mask="Hand"><states><State name="Both" clip="Both" /></states></Layer>
+            </layers></AnimatorController>
+            """);
+        var hand = new SceneObject("Hand", _arm.Transform);
+        _animator.Controller = Content.Get<AnimatorController>("Animators/Masked");
+        _animator.Step(0.1f);
+        Assert.Equal((0f, 40f), (_arm.Transform.LocalEuler.Y, System.MathF.Round(hand.Transform.LocalEuler.Y, 3)));
+    }
+
+    [Fact]
     public void AnOverrideReplacesClipsWhileTheStatesRunOn()
     {
         _animator.SetBool("Up", true);

@@ -12,6 +12,8 @@ public class AllContentTests
         try
         {
             ContentTypes.Add(Assembly.Load("Tarnwick.Game"));
+            // Content of a package that no code of the game uses yet.
+            ContentTypes.Add(Assembly.Load("Corvane.UI3DPreview"));
             var mistakes = Content.Check();
             Assert.True(mistakes.Count == 0, string.Join("\n", mistakes));
         }

@@ -6,9 +6,17 @@ using Tarnwick.Tests.Server;
 
 namespace Tarnwick.Tests.Core;
 
+/// <summary>From the boot scene into play and back, with the shipped scenes and a real server.</summary>
 public sealed class StartTests : GameTest
 {
     private readonly TestServer _server = new();
+
+    public StartTests()
+    {
+        Wait(_server.Start());
+        GameStart.Run(_server.Address);
+        RunUntil(() => Container("Root") is not null, "the root scene");
+    }
 
     public override void Dispose()
     {
@@ -17,15 +25,17 @@ public sealed class StartTests : GameTest
     }
 
     [Fact]
-    public void From_the_boot_scene_to_the_sign_in()
+    public void AGuestGetsIntoTheGame()
     {
-        Wait(_server.Start());
-        GameStart.Run(_server.Address);
-        RunUntil(() => Find("Root") is { Loaded: true }, "the root scene");
-        var login = Find("Root")!.Container!.Get<LoginService>();
-        RunUntil(() => login.State is LoginState.Ready, "everything before the sign-in");
-        Assert.Null(Find("Boot"));
+        var login = Container("Root")!.Get<LoginService>();
+        RunUntil(() => login.State == LoginState.Ready, "the sign-in");
+        Assert.DoesNotContain(Scenes.All, scene => scene.Name == "Boot");
+
+        Wait(login.LogInAsGuestAsync(default));
+        RunUntil(() => Container("Game")?.Get<GameManager>().State == GameManager.GameState.Playing, "play");
+        Assert.Equal(1, Time.Scale);
+        Assert.True(Container("Game")!.Get<Satellite>().Available);
     }
 
-    private static Scene? Find(string name) => Scenes.All.FirstOrDefault(scene => scene.Name == name);
+    private static Container? Container(string scene) => Scenes.All.SingleOrDefault(found => found.Name == scene && found.Loaded)?.Container;
 }

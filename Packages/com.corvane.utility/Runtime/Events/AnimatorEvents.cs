@@ -33,12 +33,11 @@ public sealed class AnimatorEvents : Component
 
     public void Clear() => _events.Clear();
 
-    /// <summary>Called by clips.</summary>
-    [Callable]
+    [CalledByAnimation]
     public void Call(string name) => _events.GetValueOrDefault(name)?.Invoke();
 
-    /// <summary>Called by clips, with "Name" or "Name;layer": does nothing while that layer blends between states.</summary>
-    [Callable]
+    /// <summary>Takes "Name" or "Name;layer": does nothing while that layer blends between states.</summary>
+    [CalledByAnimation]
     public void CallNoTransition(string name)
     {
         var parts = name.Split(';');
