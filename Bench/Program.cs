@@ -6,5 +6,6 @@ return Benches.Run(args,
     ("Physics", PhysicsBench.Run),
     ("Audio", AudioBench.Run),
     ("Content", ContentBench.Run),
+    ("Render", RenderBench.Run),
     ("Motion", MotionBench.Run),
     ("Server", ServerBench.Run));
