@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+using Corvane.Traits.Stats;
 using Engine;
 using Tarnwick.Core.Server;
 
@@ -6,5 +8,8 @@ namespace Tarnwick.AssetManagement;
 /// <summary>Records and templates that code asks for by name rather than by key.</summary>
 public sealed class AssetReferenceRecord : Asset
 {
+    /// <summary>All there are, for values that come by id.</summary>
+    [Authored] public IReadOnlyList<StatRecord> Stats { get; private set; } = [];
+
     [Authored(Required = true)] public ServerRecord ServerRecord { get; private set; } = null!;
 }

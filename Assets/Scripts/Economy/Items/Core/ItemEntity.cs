@@ -1,0 +1,53 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using Tarnwick.Economy.Misc;
+using Tarnwick.Utility.Extensions;
+
+namespace Tarnwick.Economy.Items.Core;
+
+/// <summary>What stays the same of an item.</summary>
+public sealed record ItemDescription(ItemId Id, string Name, string Description, AssetReference Sprite)
+{
+    public Rarity? Rarity { get; init; }
+
+    public IReadOnlyDictionary<string, ItemSetEntity>? Sets { get; init; }
+
+    public int Weight { get; init; }
+
+    public int MaxStack { get; init; }
+}
+
+/// <summary>Base of the item kinds.</summary>
+public abstract class ItemEntity(ItemDescription about) : IItemEntity
+{
+    private long _count;
+
+    public event Action<IItemEntity>? OnUpdate;
+
+    public ItemId Id => about.Id;
+
+    public virtual long Count
+    {
+        get => _count;
+        set
+        {
+            _count = value;
+            OnUpdate.TryInvoke(this);
+        }
+    }
+
+    public Rarity? Rarity => about.Rarity;
+
+    public IReadOnlyDictionary<string, ItemSetEntity>? Sets => about.Sets;
+
+    public int Weight => about.Weight;
+
+    public int MaxStack => about.MaxStack;
+
+    public string Name => about.Name;
+
+    public string Description => about.Description;
+
+    public AssetReference Sprite => about.Sprite;
+}
