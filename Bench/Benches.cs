@@ -26,13 +26,16 @@ internal static class Benches
     }
 
     /// <summary>The middle one of many runs, after some to warm up.</summary>
-    public static void Time(string what, double aim, Action work, int runs = 101)
+    public static void Time(string what, double aim, Action work, int runs = 101) => Print(what, Measure(work, runs), "ms", aim);
+
+    /// <summary>Milliseconds of the middle one of many runs.</summary>
+    public static double Measure(Action work, int runs = 101)
     {
         for (var i = 0; i < runs / 4 + 1; i++) work();
         var times = new double[runs];
         for (var i = 0; i < runs; i++) times[i] = Once(work);
         Array.Sort(times);
-        Print(what, times[runs / 2], "ms", aim);
+        return times[runs / 2];
     }
 
     /// <summary>One run as it comes, compiling included.</summary>

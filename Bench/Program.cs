@@ -5,6 +5,8 @@ return Benches.Run(args,
     ("Canvas", CanvasBench.Run),
     ("Physics", PhysicsBench.Run),
     ("Audio", AudioBench.Run),
+    ("Packages", PackagesBench.Run),
     ("Content", ContentBench.Run),
+    ("Render", RenderBench.Run),
     ("Motion", MotionBench.Run),
     ("Server", ServerBench.Run));

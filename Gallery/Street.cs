@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Engine;
 
@@ -5,32 +6,17 @@ namespace Gallery;
 
 public sealed class Street : Entry
 {
-    public override string About => "a corner of the city";
+    public override string About => "a corner of the city, from a heading and a distance: ./look street picture.png 1 20 50";
 
     public override void Show()
     {
+        Silhouettes.Layer = 20;
+        _ = Scenes.Load("Scenes/Gallery/Street");
+        var (heading, distance) = (Number(0, 20), Number(1, 50));
         var camera = new SceneObject("Camera").Add<Camera>();
-        camera.Transform.SetPose(new Vector3(-8, 22, -22), Rotations.FromEuler(45, 20, 0));
-        var ground = new Mesh
-        {
-            Vertices = [new(-60, 0, -60), new(-60, 0, 60), new(60, 0, 60), new(60, 0, -60)],
-            Triangles = [0, 1, 2, 0, 2, 3],
-            Colors = [Color.Parse("#9BE07F"), Color.Parse("#9BE07F"), Color.Parse("#9BE07F"), Color.Parse("#9BE07F")],
-        };
-        ground.RecalculateNormals();
-        ground.RecalculateBounds();
-        new SceneObject("Ground").Add<MeshRenderer>().Mesh = ground;
-        Put("Models/Street/Crate", 0, 0);
-        Put("Models/Street/Crate", 1.2f, 0.3f, 20);
-        Put("Models/Resources/Tree", -3, 2);
-        Put("Models/Resources/Tree", 3, 5, 30);
+        camera.Transform.Rotation = Rotations.FromEuler(40, heading, 0);
+        camera.Transform.Position = new Vector3(Number(2, 1), 0, Number(3, -1)) - camera.Transform.Forward * distance;
     }
 
-    private static SceneObject Put(string model, float x, float z, float heading = 0)
-    {
-        var item = new SceneObject(model);
-        item.Transform.SetPose(new Vector3(x, 0, z), Rotations.FromEuler(0, heading, 0));
-        item.Add<MeshRenderer>().Mesh = Content.Get<Model>(model);
-        return item;
-    }
+    private static float Number(int place, float usual) => Arguments.Length > place ? float.Parse(Arguments[place], CultureInfo.InvariantCulture) : usual;
 }

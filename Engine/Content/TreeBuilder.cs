@@ -152,7 +152,7 @@ internal sealed class TreeBuilder
         var id = element.Attribute("template")?.Value ?? "";
         var template = Content.Index.Find(id);
         if (template is { IsTemplate: true } && !_open.Contains(id)) return Add(template, layer);
-        if (template is { IsTemplate: false, IsScene: false } && Content.Find(id) is Skeleton skeleton) return skeleton.MakeObjects(layer);
+        if (template is { IsTemplate: false, IsScene: false } && Content.Find(id) is IPlaceable thing) return thing.MakeObjects(layer);
         Mistakes.Add(scope.File, element, template is null ? $"finds no template \"{id}\"{Content.Hint(id)}"
             : template.IsTemplate ? $"\"{id}\" contains itself" : $"\"{id}\" is no template");
         return new SceneObject(element.Attribute("name")?.Value ?? "", false);

@@ -7,8 +7,10 @@ namespace Engine;
 /// A mesh written as a recipe of coloured, bevelled shapes. Each shape stands on its own base: <c>at</c> is the middle
 /// of its underside. A colour is "#D9A06B" or a name from <c>paints</c>, which whoever uses the model can change.
 /// </summary>
-public sealed class Model : Mesh
+public sealed class Model : Mesh, IPlaceable
 {
+    private List<Models.Obstacle.Block> _obstacles = [];
+
     /// <summary>Colours by name, such as "wall #D9A06B, trim #F2E7D5".</summary>
     [Authored]
     internal Models.Paints Paints { get; set; } = Models.Paints.None;
@@ -27,6 +29,17 @@ public sealed class Model : Mesh
         var builder = new Models.ModelBuilder(Skeleton);
         var scope = new Models.BuildScope(Paints, (text, part) => Mistake(text, part));
         foreach (var shape in Shapes) shape.Build(builder, scope);
+        _obstacles = builder.Obstacles;
         return builder.Finish();
+    }
+
+    /// <summary>An object that shows the model and is as solid as its recipe says.</summary>
+    SceneObject IPlaceable.MakeObjects(int layer)
+    {
+        _ = Data;
+        var item = new SceneObject(Name, false) { Layer = layer };
+        ((MeshRenderer)item.AddSilently(typeof(MeshRenderer))).Mesh = this;
+        Models.Obstacle.Block.Add(_obstacles, item);
+        return item;
     }
 }

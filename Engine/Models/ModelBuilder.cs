@@ -15,6 +15,8 @@ internal sealed class ModelBuilder(Skeleton? skeleton)
 
     public Skeleton? Skeleton => skeleton;
 
+    public List<Obstacle.Block> Obstacles { get; } = [];
+
     /// <summary>From the shape that is being built into the model.</summary>
     public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
 

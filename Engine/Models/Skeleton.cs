@@ -20,7 +20,7 @@ public sealed class Joint
 }
 
 /// <summary>The joints that figures, their clothes and their motions share. Their order is that in which they are written.</summary>
-public sealed class Skeleton : Asset
+public sealed class Skeleton : Asset, IPlaceable
 {
     private readonly List<Joint> _all = [];
     private readonly List<int> _parents = [];
@@ -53,8 +53,8 @@ public sealed class Skeleton : Asset
     /// <summary>The joint's place in the resting figure.</summary>
     public Matrix4x4 PlaceOf(int joint) => All.Count > joint ? _places[joint] : Matrix4x4.Identity;
 
-    /// <summary>An object for each joint, in a tree like theirs. Files get it by &lt;Use template="…/Skeleton"&gt;.</summary>
-    internal SceneObject MakeObjects(int layer)
+    /// <summary>An object for each joint, in a tree like theirs.</summary>
+    SceneObject IPlaceable.MakeObjects(int layer)
     {
         var root = new SceneObject(Name, false) { Layer = layer };
         foreach (var joint in Joints) Add(joint, root.Transform);

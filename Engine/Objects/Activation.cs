@@ -62,7 +62,7 @@ internal static class Activation
     {
         if (!component.Hooks.Running) return;
         component.Hooks.Running = false;
-        HookLists.Leave();
+        HookLists.Leave(component);
         Guard.Run(component, static c => c.Disabling());
     }
 
@@ -87,8 +87,9 @@ internal static class Activation
     private static void Mark(SceneObject item, bool active, List<Component> touched)
     {
         item.ActiveInHierarchy = active;
-        foreach (var component in item.Components) touched.Add(component);
-        foreach (var child in item.Transform.Children)
-            if (child.Object.ShouldBeActive != child.Object.ActiveInHierarchy) Mark(child.Object, active, touched);
+        for (var i = 0; i < item.Components.Count; i++) touched.Add(item.Components[i]);
+        var children = item.Transform.Children;
+        for (var i = 0; i < children.Count; i++)
+            if (children[i].Object.ShouldBeActive != children[i].Object.ActiveInHierarchy) Mark(children[i].Object, active, touched);
     }
 }

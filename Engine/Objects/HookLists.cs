@@ -35,9 +35,11 @@ internal static class HookLists
         _due.Add(component);
     }
 
-    public static void Leave()
+    public static void Leave(Component component)
     {
-        foreach (var kind in Kinds) Lists[kind].Untidy = true;
+        if (component.Hooks.Listed == HookKinds.None) return;
+        foreach (var kind in Kinds)
+            if ((component.Hooks.Listed & kind) != 0) Lists[kind].Untidy = true;
     }
 
     /// <summary>Calls the due start hooks. What a start hook switches on waits for the next start point.</summary>

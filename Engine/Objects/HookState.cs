@@ -34,6 +34,7 @@ internal struct HookState
     public bool StartQueued;
     public bool DestroyQueued;
     public HookKinds Listed;
+    public HookTable? Table;
 }
 
 /// <summary>What the loop knows of a component class, read once per class.</summary>
@@ -45,7 +46,7 @@ internal sealed class HookTable
 
     public required int Order { get; init; }
 
-    public static HookTable Of(Component component) => Tables.GetOrAdd(component.GetType(), Read);
+    public static HookTable Of(Component component) => component.Hooks.Table ??= Tables.GetOrAdd(component.GetType(), Read);
 
     private static HookTable Read(Type type)
     {

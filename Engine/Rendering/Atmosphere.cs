@@ -12,14 +12,14 @@ public sealed class Atmosphere : Component
 
     /// <summary>Falls on what faces up.</summary>
     [Authored]
-    public Color SkyLight { get; set; } = new(0.50f, 0.58f, 0.70f);
+    public Color SkyLight { get; set; } = new(0.84f, 0.92f, 1.04f);
 
     /// <summary>Comes back from the ground.</summary>
     [Authored]
-    public Color GroundLight { get; set; } = new(0.34f, 0.33f, 0.42f);
+    public Color GroundLight { get; set; } = new(0.78f, 0.74f, 0.88f);
 
     [Authored]
-    public Color Haze { get; set; } = new(0.72f, 0.80f, 0.88f);
+    public Color Haze { get; set; } = new(0.80f, 0.86f, 0.93f);
 
     /// <summary>How much of a far thing it covers at most.</summary>
     [Authored]

@@ -9,9 +9,9 @@ public static class Quality
 
     private static readonly Settings[] Levels =
     [
-        new(1024, 4, 1, 0, 30),
-        new(2048, 13, 1, 2, 60),
-        new(4096, 13, 1, 4, 60),
+        new(1024, 4, false, 1, 0, 30),
+        new(2048, 13, true, 1, 2, 60),
+        new(4096, 13, true, 1, 4, 60),
     ];
 
     private static int _level = 1;
@@ -37,11 +37,14 @@ public static class Quality
 
     internal static int ShadowTaps => Levels[_level].ShadowTaps;
 
+    /// <summary>Whether the sky reaches less of the ground beside and below things.</summary>
+    internal static bool ShadesGround => Levels[_level].ShadesGround;
+
     /// <summary>Pixels of the world for one of the window, along one side.</summary>
     public static float ResolutionScale => Levels[_level].Scale;
 
     /// <summary>How many samples smooth the edges of each pixel.</summary>
     public static int Samples => Levels[_level].Samples;
 
-    private sealed record Settings(int ShadowSize, int ShadowTaps, float Scale, int Samples, int FrameRate);
+    private sealed record Settings(int ShadowSize, int ShadowTaps, bool ShadesGround, float Scale, int Samples, int FrameRate);
 }

@@ -7,4 +7,23 @@ public static class Silhouettes
     public static int Layer { get; set; } = -1;
 
     public static Color Color { get; set; } = new(0.20f, 0.45f, 0.95f, 0.55f);
+
+    internal static LayerMask LayersOf(Camera camera) =>
+        Layer >= 0 && camera.Kind == CameraKind.Game ? camera.CullingMask & LayerMask.Of(Layer) : LayerMask.None;
+
+    /// <summary>Draws only behind what is there, and each pixel once, however many limbs lie over each other.</summary>
+    internal static unsafe void Begin()
+    {
+        Gpu.SetState(BlendMode.Alpha, DepthMode.Test, true);
+        Gl.DepthFunc(Gl.Greater);
+        Gl.Enable(Gl.StencilTest);
+        Gl.StencilFunc(Gl.NotEqual, 1, 0xFF);
+        Gl.StencilOp(Gl.Keep, Gl.Keep, Gl.Replace);
+    }
+
+    internal static unsafe void End()
+    {
+        Gl.DepthFunc(Gl.LessOrEqual);
+        Gl.Disable(Gl.StencilTest);
+    }
 }

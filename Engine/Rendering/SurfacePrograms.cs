@@ -17,6 +17,7 @@ internal enum SurfaceKind
     Unlit = 32,
     Transparent = 64,
     TwoSided = 128,
+    Silhouette = 256,
 }
 
 internal static class SurfacePrograms
@@ -43,11 +44,20 @@ internal static class SurfacePrograms
     {
         var program = Get(how | KindOf(material, own?.GetTexture(Material.TextureName) ?? material.Texture), material.Shader);
         program.Use();
-        var slot = ShadowMap.Slot + 1;
+        program.Set("groundShade", GroundShade.Slot);
+        var slot = GroundShade.Slot + 1;
         Give(program, material.Values, ref slot);
         if (own is not null) Give(program, own, ref slot);
         Gpu.SetState(material.Transparent ? BlendMode.Alpha : BlendMode.Opaque, material.Transparent ? DepthMode.Test : DepthMode.TestAndWrite, !material.TwoSided);
         return program;
+    }
+
+    /// <summary>The same without a material, for passes that ask for none.</summary>
+    public static void Use(SurfaceKind how, PassKind pass)
+    {
+        var program = Get(how | (pass == PassKind.Shadow ? SurfaceKind.Depth : SurfaceKind.Silhouette));
+        program.Use();
+        if (pass == PassKind.Silhouette) program.Set("silhouette", Silhouettes.Color);
     }
 
     private static void Give(ShaderProgram program, MaterialValues values, ref int slot)
@@ -79,6 +89,7 @@ internal static class SurfacePrograms
         foreach (var flag in Enum.GetValues<SurfaceKind>())
             if ((kind & flag) != 0) head.Append("#define ").Append(flag == SurfaceKind.TwoSided ? "TWO_SIDED" : flag.ToString().ToUpperInvariant()).Append('\n');
         head.Append($"#define MAX_BONES {MaxBones}\n#define SHADOW_TAPS {Quality.ShadowTaps}\n#define SHADOW_STEP {ShadowMap.Softness:0.0####}\n");
+        if (Quality.ShadesGround) head.Append("#define GROUND_SHADE\n");
         if (shader is not null) head.Append("#define CUSTOM\n");
         head.Append(Read("Frame.glsl"));
         var fragment = (kind & SurfaceKind.Depth) != 0 ? Read("DepthFragment.glsl") : Read("WorldFragment.glsl").Replace("\nSHADE\n", $"\n{shader?.Text}\n");

@@ -11,6 +11,7 @@ internal static class WorldRenderer
     private static FrameUniforms? _frame;
     private static SkinnedMeshes? _figures;
     private static ShadowMap? _shadows;
+    private static GroundShade? _shade;
     private static RenderTarget? _screen;
     private static bool _drawn;
 
@@ -33,9 +34,10 @@ internal static class WorldRenderer
         _frame?.Dispose();
         _figures?.Dispose();
         _shadows?.Dispose();
+        _shade?.Dispose();
         _screen?.Dispose();
         Transparent.Clear();
-        (_frame, _figures, _shadows, _screen) = (null, null, null, null);
+        (_frame, _figures, _shadows, _shade, _screen) = (null, null, null, null, null);
     }
 
     public static void Add(Camera camera) => Cameras.Add(camera);
@@ -89,6 +91,7 @@ internal static class WorldRenderer
         if (camera.Kind != CameraKind.Game)
         {
             frame.SetShadow(default, 0);
+            frame.SetGroundShade(default);
             return;
         }
         if (_shadows?.Size != Quality.ShadowSize)
@@ -96,36 +99,52 @@ internal static class WorldRenderer
             _shadows?.Dispose();
             _shadows = new ShadowMap(Quality.ShadowSize);
         }
+        if (Quality.ShadesGround)
+        {
+            _shade ??= new GroundShade();
+            _shade.Follow(ShadowMap.MiddleOf(camera), camera.CullingMask, frame);
+            frame.SetGroundShade(_shade.Place);
+        }
         var texel = _shadows.Fit(camera, frame.SunDirection, out var view);
         frame.SetView(view);
         frame.SetShadow(view * ShadowMap.ToTexture, texel);
         frame.Upload();
         _shadows.Begin();
-        var pass = new PassView(view, camera.Transform.Position, camera.CullingMask, true);
+        var pass = new PassView(view, camera.Transform.Position, camera.CullingMask, PassKind.Shadow);
         DrawSolid(pass, figures);
         _shadows.End();
+        _shade?.Bind();
     }
 
     private static void Draw(Camera camera, SkinnedMeshes figures)
     {
         Clear(camera);
         var pass = new PassView(camera.View * camera.Projection, camera.Transform.Position, camera.CullingMask);
-        DrawSolid(pass, figures);
+        var hideable = Silhouettes.LayersOf(camera);
+        DrawSolid(hideable == LayerMask.None ? pass : pass.Only(camera.CullingMask & ~hideable, PassKind.Picture), figures);
+        if (hideable != LayerMask.None)
+        {
+            Silhouettes.Begin();
+            DrawMoving(pass.Only(hideable, PassKind.Silhouette), figures);
+            Silhouettes.End();
+            DrawMoving(pass.Only(hideable, PassKind.Picture), figures);
+        }
         Scenery.Moving.CollectTransparent(pass, Transparent);
         foreach (var thing in FreeRenderer.All)
-        {
-            if (!pass.Sees(thing, thing.Bounds)) continue;
-            thing.MarkSeen();
-            Transparent.Add((thing.Bounds.Center - pass.Eye).LengthSquared(), thing);
-        }
+            if (pass.Sees(thing, thing.Bounds)) Transparent.Add((thing.Bounds.Center - pass.Eye).LengthSquared(), thing);
         Transparent.Draw(camera);
     }
 
     private static void DrawSolid(in PassView pass, SkinnedMeshes figures)
     {
-        if (pass.ForShadow) SurfacePrograms.Get(SurfaceKind.Depth | SurfaceKind.Still).Use();
+        if (pass.Kind == PassKind.Shadow) SurfacePrograms.Use(SurfaceKind.Still, pass.Kind);
         else SurfacePrograms.Use(SurfaceKind.Still, Material.Standard);
         Scenery.Still.Draw(pass);
+        DrawMoving(pass, figures);
+    }
+
+    private static void DrawMoving(in PassView pass, SkinnedMeshes figures)
+    {
         Scenery.Moving.Draw(pass);
         figures.Draw(pass);
     }

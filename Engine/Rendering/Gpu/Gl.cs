@@ -116,6 +116,16 @@ internal static unsafe partial class Gl
         }
     }
 
+    /// <summary>Until the next <see cref="Load"/> no call reaches the driver: what a frame still costs is our own work.</summary>
+    public static void Silence()
+    {
+        foreach (var field in typeof(Gl).GetFields(BindingFlags.Public | BindingFlags.Static))
+            if (!field.IsLiteral) field.SetValue(null, (nint)(delegate* unmanaged<nint>)&DoNothing);
+    }
+
+    [UnmanagedCallersOnly]
+    private static nint DoNothing() => 0;
+
     public static string ReadText(uint name) => Marshal.PtrToStringUTF8((nint)GetString(name)) ?? "";
 
     /// <summary>The card's own memory in megabytes, as far as its driver tells: 0 if not.</summary>

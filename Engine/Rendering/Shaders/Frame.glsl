@@ -11,6 +11,7 @@ layout(std140) uniform Frame
     vec4 skyBelow;
     vec4 haze;              // w: how thick it can get
     vec4 hazeRange;         // where it begins and ends; pixels of the picture, across and down
+    vec4 shadePlace;        // the corner of the ground shade, and one over its side
     vec4 lampPlace[4];      // w: range, 0 for none
     vec4 lampColor[4];      // w: cosine where a spot light ends, -1 for all around
     vec4 lampDirection[4];

@@ -7,10 +7,11 @@ flat in vec4 surfaceFlash;
 out vec4 result;
 
 uniform sampler2DShadow shadowMap;
+uniform sampler2D groundShade;
 uniform sampler2D _MainTex;
 
 // What faces the sky in full sunlight shows the colour that it was painted with.
-const float EXPOSURE = 0.76;
+const float EXPOSURE = 0.6;
 
 float tap(vec3 at, vec2 offset) { return texture(shadowMap, vec3(at.xy + offset, at.z)); }
 
@@ -60,7 +61,12 @@ vec3 lit(vec3 color, vec3 place, vec3 normal)
 {
     float facing = dot(normal, sunDirection.xyz);
     vec3 light = mix(skyBelow.rgb, skyAbove.rgb, normal.y * 0.5 + 0.5);
-    if (facing > 0.0) light += sunColor.rgb * (facing * sunlight(place, normal, facing));
+#ifdef GROUND_SHADE
+    float above = texture(groundShade, (place.xz - shadePlace.xy) * shadePlace.z).r - place.y / 1.5;
+    light *= 1.0 - 0.5 * clamp(above, 0.0, 1.0);
+#endif
+    // The root keeps walls bright that the sun only grazes.
+    if (facing > 0.0) light += sunColor.rgb * (sqrt(facing) * sunlight(place, normal, facing));
     return color * ((light + lamps(place, normal)) * EXPOSURE);
 }
 
@@ -91,6 +97,11 @@ vec4 shade(vec4 color, vec3 place, vec3 normal)
 }
 #endif
 
+#ifdef SILHOUETTE
+uniform vec4 silhouette;
+
+void main() { result = silhouette; }
+#else
 void main()
 {
     vec3 normal = normalize(worldNormal);
@@ -100,3 +111,4 @@ void main()
     result = shade(surfaceColor, worldPlace, normal);
     result.rgb = mix(hazy(result.rgb, worldPlace), surfaceFlash.rgb, surfaceFlash.a);
 }
+#endif

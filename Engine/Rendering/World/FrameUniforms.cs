@@ -11,8 +11,8 @@ internal sealed unsafe class FrameUniforms : IDisposable
 {
     public const int Binding = 0;
 
-    private static readonly Vector3 StandardSun = -Vector3.Normalize(new Vector3(0.55f, -1, 0.42f));
-    private static readonly Color StandardSunColor = new(1, 0.91f, 0.76f);
+    private static readonly Vector3 StandardSun = -Vector3.Normalize(new Vector3(0.58f, -1, 0.56f));
+    private static readonly Color StandardSunColor = new(1, 0.86f, 0.64f);
 
     private readonly uint _buffer;
     private Block _block;
@@ -47,6 +47,8 @@ internal sealed unsafe class FrameUniforms : IDisposable
         _block.ToShadow = toShadow;
         _block.SunDirection = new Vector4(SunDirection, texel);
     }
+
+    public void SetGroundShade(Vector4 place) => _block.ShadePlace = place;
 
     public void Upload()
     {
@@ -99,7 +101,7 @@ internal sealed unsafe class FrameUniforms : IDisposable
     private struct Block
     {
         public Matrix4x4 ViewProjection, ToShadow;
-        public Vector4 Eye, Forward, SunDirection, SunColor, SkyAbove, SkyBelow, Haze, HazeRange;
+        public Vector4 Eye, Forward, SunDirection, SunColor, SkyAbove, SkyBelow, Haze, HazeRange, ShadePlace;
         public Four LampPlace, LampColor, LampDirection;
     }
 }

@@ -30,10 +30,10 @@ internal sealed class MeshGroup(GroupKey key)
     }
 
     /// <summary>Chooses the program and gives it the material; the instances follow.</summary>
-    public void Use(bool forShadow)
+    public void Use(PassKind pass)
     {
-        if (forShadow) SurfacePrograms.Get(SurfaceKind.Depth | SurfaceKind.Instanced).Use();
-        else SurfacePrograms.Use(SurfaceKind.Instanced, Key.Material, Key.Values);
+        if (pass == PassKind.Picture) SurfacePrograms.Use(SurfaceKind.Instanced, Key.Material, Key.Values);
+        else SurfacePrograms.Use(SurfaceKind.Instanced, pass);
     }
 }
 

@@ -48,7 +48,6 @@ internal sealed class MovingMeshes : IDisposable
             {
                 var part = parts[i];
                 if (!view.Sees(part.Owner, part.Bounds)) continue;
-                if (!view.ForShadow) part.Owner.MarkSeen();
                 _instances.Add() = part.Instance;
             }
             if (_instances.Count > first) _runs.Add((group, first, _instances.Count - first));
@@ -56,7 +55,7 @@ internal sealed class MovingMeshes : IDisposable
         _instances.Upload();
         foreach (var (group, first, count) in _runs)
         {
-            group.Use(view.ForShadow);
+            group.Use(view.Kind);
             GpuMesh.Of(group.Key.Mesh).DrawInstances(group.Key.SubMesh, _instances, first, count);
         }
     }
@@ -70,7 +69,6 @@ internal sealed class MovingMeshes : IDisposable
             {
                 var part = group.Parts[i];
                 if (!view.Sees(part.Owner, part.Bounds)) continue;
-                part.Owner.MarkSeen();
                 into.Add(Vector3.DistanceSquared(part.Bounds.Center, view.Eye), part);
             }
         }

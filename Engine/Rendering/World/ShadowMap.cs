@@ -89,6 +89,9 @@ internal sealed unsafe class ShadowMap : IDisposable
         Gl.DeleteFramebuffers(1, &frame);
     }
 
+    /// <summary>Of the ground that is in view.</summary>
+    public static Vector3 MiddleOf(Camera camera) => FindView(camera).Center;
+
     /// <summary>A ball around the part of the ground that is in view. Its size doesn't depend on where the camera turns.</summary>
     private static (Vector3 Center, float Radius) FindView(Camera camera)
     {

@@ -45,12 +45,11 @@ internal sealed unsafe class SkinnedMeshes : IDisposable
         {
             var figure = figures[i];
             if (figure.SharedMesh is not { } mesh || !view.Sees(figure, figure.Bounds)) continue;
-            if (!view.ForShadow) figure.MarkSeen();
             Gl.BindBufferRange(Gl.UniformBuffer, Binding, _buffer, i * _stride * sizeof(Vector4), RowsPerFigure * sizeof(Vector4));
             for (var slot = 0; slot < mesh.SubMeshCount; slot++)
             {
-                if (view.ForShadow) SurfacePrograms.Get(SurfaceKind.Depth | SurfaceKind.Skinned).Use();
-                else Prepare(figure, slot);
+                if (view.Kind == PassKind.Picture) Prepare(figure, slot);
+                else SurfacePrograms.Use(SurfaceKind.Skinned, view.Kind);
                 GpuMesh.Of(mesh).Draw(slot);
             }
         }

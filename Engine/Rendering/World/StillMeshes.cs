@@ -17,6 +17,9 @@ internal sealed class StillMeshes : IDisposable
     private int _count;
     private int _wasted;
 
+    /// <summary>Goes up whenever something comes or goes.</summary>
+    public int Version { get; private set; }
+
     public int TriangleCount => (_buffer.IndexCount - _wasted) / 3;
 
     /// <summary>Gives the number by which it can be removed.</summary>
@@ -41,6 +44,7 @@ internal sealed class StillMeshes : IDisposable
             Array.Resize(ref _offsets, _count * 2);
         }
         _entries[_count] = entry;
+        Version++;
         return _count++;
     }
 
@@ -49,6 +53,7 @@ internal sealed class StillMeshes : IDisposable
         ref var entry = ref _entries[number];
         _wasted += entry.Count;
         entry.Owner = null;
+        Version++;
     }
 
     public void Draw(in PassView view)
@@ -60,7 +65,6 @@ internal sealed class StillMeshes : IDisposable
         {
             ref var entry = ref _entries[i];
             if (entry.Owner is null || !view.Sees(entry.Owner, entry.Bounds)) continue;
-            if (!view.ForShadow) entry.Owner.MarkSeen();
             if (entry.First == end) _counts[runs - 1] += entry.Count;
             else
             {

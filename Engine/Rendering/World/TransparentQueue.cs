@@ -30,7 +30,7 @@ internal sealed class TransparentQueue
             // Neighbours in the order that are equal otherwise share a call.
             var first = next++;
             while (i + 1 < _things.Count && _things[i + 1].Thing is MovingPart { } other && other.Group == part.Group) (i, next) = (i + 1, next + 1);
-            part.Group.Use(false);
+            part.Group.Use(PassKind.Picture);
             GpuMesh.Of(part.Group.Key.Mesh).DrawInstances(part.Group.Key.SubMesh, _instances, first, next - first);
         }
         _things.Clear();

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Runtime.InteropServices;
 
 namespace Corvane.Traits.Modifiers;
 
@@ -16,6 +17,9 @@ public class ModifierCollection
 
     /// <summary>In order of addition.</summary>
     public IReadOnlyList<Modifier> Values => _values;
+
+    /// <summary>The same for values, which are read at every turn.</summary>
+    internal ReadOnlySpan<Modifier> Span => CollectionsMarshal.AsSpan(_values);
 
     public IReadOnlyList<Modifier> Get(string key) => _indexedValues.GetValueOrDefault(key) ?? [];
 

@@ -34,10 +34,8 @@ public class StatEntity : IValueEntity
         {
             var value = Base;
             var percentage = 0f;
-            var modifiers = Modifiers.Values;
-            for (var i = 0; i < modifiers.Count; i++)
+            foreach (var modifier in Modifiers.Span)
             {
-                var modifier = modifiers[i];
                 if (modifier.Type == ModifierType.Percentage) percentage += modifier.Value;
                 else value += modifier.Value;
             }

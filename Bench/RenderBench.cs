@@ -1,0 +1,110 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Engine;
+
+namespace Bench;
+
+/// <summary>The fullest street there is, in a portrait window, at each level of quality.</summary>
+internal static class RenderBench
+{
+    private const float Frame = 1 / 60f;
+
+    public static void Run()
+    {
+        App.Begin();
+        Window.Open("Bench", 720, 1280, false);
+        _ = Scenes.Load("Scenes/Gallery/Street");
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.Transform.Rotation = Rotations.FromEuler(40, 20, 0);
+        camera.Transform.Position = -camera.Transform.Forward * 50;
+        for (var i = 0; i < 200; i++) FrameLoop.Step(Frame);
+
+        for (var level = 0; level < Quality.LevelCount; level++)
+        {
+            Quality.Level = level;
+            Window.FrameRate = 0;
+            FrameLoop.Step(Frame);
+            var whole = Benches.Measure(static () => FrameLoop.Step(Frame), 41);
+            using var bare = new BareStreet(camera);
+            var drawn = Benches.Measure(() => Window.Draw(bare.Draw), 41);
+            Console.WriteLine($"  quality {level}: {bare.Triangles:#,0} triangles, {whole:0.0} ms a frame, {drawn:0.0} ms bare");
+            Benches.Print($"quality {level}: whole frame over the same triangles bare", whole / drawn, "times", 1.3);
+        }
+
+        Window.Draw(static () => Gpu.DrawCalls = 0);
+        FrameLoop.Step(Frame);
+        Benches.Print("draw calls", Gpu.DrawCalls, "", 300);
+        Gl.Silence();
+        Benches.Time("the engine's own work for a frame", 4, static () => FrameLoop.Step(Frame));
+        Benches.Bytes("garbage of a frame", 0, static () => FrameLoop.Step(Frame));
+        Gl.Load();
+        App.End();
+        Window.Close();
+    }
+
+    /// <summary>All that the camera sees, ready in one buffer: the least that any engine would have to do for the same picture.</summary>
+    private sealed class BareStreet : IDisposable
+    {
+        private readonly VertexBuffer<MeshVertex> _buffer = new(false, MeshVertex.Layout);
+        private readonly ShadowMap _shadows = new(Quality.ShadowSize);
+        private readonly FrameUniforms _frame = new();
+        private readonly RenderTarget _screen;
+        private readonly Camera _camera;
+
+        public BareStreet(Camera camera)
+        {
+            _camera = camera;
+            _screen = new RenderTarget((int)(Window.Width * Quality.ResolutionScale), (int)(Window.Height * Quality.ResolutionScale), true, Quality.Samples);
+            var (vertices, indices) = (new List<MeshVertex>(), new List<uint>());
+            foreach (var scene in Scenes.All)
+                foreach (var root in scene.Roots)
+                    foreach (var renderer in root.GetAllInChildren<MeshRenderer>())
+                        if (renderer.IsVisible && renderer.Mesh is { } mesh) Add(mesh, renderer.Transform.ToWorld, vertices, indices);
+            _buffer.SetVertices(vertices.ToArray());
+            _buffer.SetIndices(indices.ToArray());
+            Triangles = indices.Count / 3;
+        }
+
+        public int Triangles { get; }
+
+        public void Draw()
+        {
+            _frame.SetCamera(_camera, _screen.Width, _screen.Height);
+            var texel = _shadows.Fit(_camera, _frame.SunDirection, out var view);
+            _frame.SetView(view);
+            _frame.SetShadow(view * ShadowMap.ToTexture, texel);
+            _frame.Upload();
+            _shadows.Begin();
+            SurfacePrograms.Get(SurfaceKind.Depth | SurfaceKind.Still).Use();
+            _buffer.Draw();
+            _shadows.End();
+            _frame.SetView(_camera.View * _camera.Projection * RenderTarget.Flip);
+            _frame.Upload();
+            using (_screen.Begin())
+            {
+                RenderTarget.Clear(Color.Black);
+                SurfacePrograms.Use(SurfaceKind.Still, Material.Standard);
+                _buffer.Draw();
+            }
+            _screen.Present();
+        }
+
+        public void Dispose()
+        {
+            _buffer.Dispose();
+            _shadows.Dispose();
+            _frame.Dispose();
+            _screen.Dispose();
+        }
+
+        private static void Add(Mesh mesh, in Matrix4x4 place, List<MeshVertex> vertices, List<uint> indices)
+        {
+            var first = (uint)vertices.Count;
+            var packed = new MeshVertex[mesh.Vertices.Length];
+            MeshVertex.Pack(mesh.Data, packed, place);
+            vertices.AddRange(packed);
+            foreach (var corner in mesh.Triangles) indices.Add(first + (uint)corner);
+        }
+    }
+}
