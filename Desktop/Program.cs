@@ -14,6 +14,11 @@ try
     Window.Run();
     return 0;
 }
+catch (WindowException failure)
+{
+    Console.Error.WriteLine(failure.Message);
+    return 1;
+}
 finally
 {
     App.End();

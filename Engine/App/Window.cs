@@ -53,13 +53,14 @@ public static class Window
     /// <summary>Opens the window; a machine that can't draw says so in one sentence.</summary>
     public static void Open(string title, int width, int height, bool visible = true)
     {
+        // Without any display the library would take the whole program down.
+        if (OperatingSystem.IsLinux() && !HasVariable("DISPLAY") && !HasVariable("WAYLAND_DISPLAY")) throw new WindowException();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         var flags = ConfigFlags.ResizableWindow;
         if (!visible) flags |= ConfigFlags.HiddenWindow;
         Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady())
-            throw new InvalidOperationException("no window could be opened: this needs a display and a driver for OpenGL 3.3");
+        if (!Raylib.IsWindowReady()) throw new WindowException();
         Gl.Load();
         Raylib.SetExitKey(KeyboardKey.Null);
         LimitFrames();
@@ -135,6 +136,8 @@ public static class Window
         Raylib.UnloadImage(image);
     }
 
+    private static bool HasVariable(string name) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(name));
+
     private static void Listen()
     {
         if (Raylib.WindowShouldClose()) App.Quit();
@@ -147,3 +150,6 @@ public static class Window
         OnResized?.Invoke();
     }
 }
+
+/// <summary>This machine can't show a window.</summary>
+public sealed class WindowException() : Exception("no window could be opened: this needs a display and a driver for OpenGL 3.3");

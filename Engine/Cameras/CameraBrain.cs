@@ -17,7 +17,7 @@ public sealed class CameraBrain : Component
     private float _blended;
     private int _lastFrame = -1;
 
-    [Authored] public CameraBlend DefaultBlend { get; private set; } = new();
+    [Authored] public CameraBlend DefaultBlend { get; set; } = new();
 
     /// <summary>Those between two certain cameras, by their names.</summary>
     [Authored] public List<CameraBlend> CustomBlends { get; private set; } = [];
@@ -99,7 +99,7 @@ public sealed class CameraBlend
     [Authored] public string To { get; private set; } = "";
 
     /// <summary>In seconds; 0 cuts.</summary>
-    [Authored] public float Duration { get; private set; }
+    [Authored] public float Duration { get; set; }
 
     /// <summary>The share of the new view over the time, both from 0 to 1. Left out, it starts and ends softly.</summary>
     [Authored] public Curve? Ease { get; private set; }

@@ -9,8 +9,8 @@ namespace Engine;
 /// </summary>
 public sealed class Composer : Component
 {
-    private float _pitch;
-    private float _heading;
+    private Chase _aim;
+    private Vector3 _goal;
 
     [Authored] public float ScreenX { get; set; } = 0.5f;
 
@@ -31,14 +31,11 @@ public sealed class Composer : Component
         var wide = tall * Window.Width / Window.Height;
         var heading = MathF.Atan2(way.X, way.Z) * Rotations.ToDegrees - Angle((ScreenX * 2 - 1) * wide);
         var pitch = -MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()) * Rotations.ToDegrees + Angle((ScreenY * 2 - 1) * tall);
-        if (delta is { } seconds)
-        {
-            var left = 1 - Glide.Share(SmoothTime, seconds);
-            heading -= Stray(Rotations.DeltaAngle(_heading, heading) * left, SoftZoneWidth * wide);
-            pitch -= Stray((pitch - _pitch) * left, SoftZoneHeight * tall);
-        }
-        (_heading, _pitch) = (heading, pitch);
-        return tilt * Rotations.FromEuler(pitch, heading, 0);
+        // The heading counts on past a full turn, so that it never swings back through the whole circle.
+        _goal = new Vector3(pitch, _goal.Y + Rotations.DeltaAngle(_goal.Y, heading), 0);
+        var stray = _aim.Move(_goal, SmoothTime, delta) - _goal;
+        _aim.Place = _goal + new Vector3(Stray(stray.X, SoftZoneHeight * tall), Stray(stray.Y, SoftZoneWidth * wide), 0);
+        return tilt * Rotations.FromEuler(_aim.Place);
     }
 
     private static float Stray(float angle, float zone) => Math.Clamp(angle, -Angle(zone), Angle(zone));

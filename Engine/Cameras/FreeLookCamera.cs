@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 public sealed class FreeLookCamera : VirtualCamera
 {
-    private Vector3 _target;
+    private Chase _target;
 
     /// <summary>From 0 for the lowest orbit to 1 for the highest.</summary>
     [Authored] public float AxisY { get; set; } = 0.5f;
@@ -32,11 +32,11 @@ public sealed class FreeLookCamera : VirtualCamera
     protected override CameraView Place(Vector3 up, float? delta)
     {
         if (!Follow.IsAlive()) return new CameraView(Transform.Position, Transform.Rotation, FieldOfView);
-        _target = delta is { } seconds ? Glide.Towards(_target, Follow.Position, SmoothTime, seconds) : Follow.Position;
+        var target = _target.Move(Follow.Position, SmoothTime, delta);
         var orbit = Orbit(Math.Clamp(AxisY, 0, 1));
         var place = Vector3.Transform(new Vector3(0, orbit.Y, -orbit.X), Rotations.FromEuler(0, AxisX, 0));
-        var aim = LookAt.IsAlive() && LookAt != Follow ? LookAt.Position : _target;
-        Transform.SetPose(_target + place, Rotations.Look(aim + LookOffset - _target - place, up));
+        var aim = LookAt.IsAlive() && LookAt != Follow ? LookAt.Position : target;
+        Transform.SetPose(target + place, Rotations.Look(aim + LookOffset - target - place, up));
         return new CameraView(Transform.Position, Transform.Rotation, FieldOfView);
     }
 

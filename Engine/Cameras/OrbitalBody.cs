@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Keeps the virtual camera on the same object at a place beside the target that it follows.</summary>
 public sealed class OrbitalBody : Component
 {
-    private Vector3 _target;
+    private Chase _target;
 
     /// <summary>The compass direction in which the camera looks at its target, in degrees.</summary>
     [Authored] public float Heading { get; set; }
@@ -16,9 +16,6 @@ public sealed class OrbitalBody : Component
     /// <summary>Seconds by which the camera trails its target.</summary>
     [Authored] public float SmoothTime { get; set; } = 0.3f;
 
-    internal Vector3 Place(Transform target, float? delta)
-    {
-        _target = delta is { } seconds ? Glide.Towards(_target, target.Position, SmoothTime, seconds) : target.Position;
-        return _target + Vector3.Transform(Offset, Rotations.FromEuler(0, Heading, 0));
-    }
+    internal Vector3 Place(Transform target, float? delta) =>
+        _target.Move(target.Position, SmoothTime, delta) + Vector3.Transform(Offset, Rotations.FromEuler(0, Heading, 0));
 }

@@ -6,8 +6,8 @@ namespace Engine;
 
 /// <summary>
 /// A view that the world camera can take; it draws nothing itself. Of several enabled ones the last to be switched on
-/// is live. Alone it looks from its own transform; an <see cref="OrbitalBody"/>, a <see cref="Composer"/> or a
-/// <see cref="CameraOffset"/> on the same object shape its view.
+/// is live. Alone it looks from its own transform; an <see cref="OrbitalBody"/>, a <see cref="Composer"/>,
+/// <see cref="CameraWalls"/> or a <see cref="CameraOffset"/> on the same object shape its view.
 /// </summary>
 public class VirtualCamera : Component
 {
@@ -33,8 +33,10 @@ public class VirtualCamera : Component
     /// <summary>Works the view out anew, live or not.</summary>
     public void UpdateState(Vector3 up, float delta)
     {
-        var view = Place(up, _cut ? null : delta);
+        float? since = _cut ? null : delta;
+        var view = Place(up, since);
         _cut = false;
+        if (Follow.IsAlive() && Get<CameraWalls>() is { } walls) view = view with { Position = walls.Clear(view.Position, Follow, since) };
         if (Get<CameraOffset>() is { } offset)
             view = view with { Position = view.Position + Vector3.Transform(offset.Offset, view.Rotation) };
         View = view;

@@ -75,4 +75,51 @@ public class CameraBrainTests : ContentTest
             Assert.Equal((x, y), (System.MathF.Round(seen.X / Window.Width, 2), System.MathF.Round(seen.Y / Window.Height, 2)));
         }
     }
+
+    [Fact]
+    public void AFollowerTrailsTheSameWayAtAnyFrameRate()
+    {
+        var places = new System.Collections.Generic.List<Vector3>();
+        foreach (var rate in (int[])[30, 60, 144])
+        {
+            var target = new SceneObject("target").Transform;
+            var view = new SceneObject("view").Add<FreeLookCamera>();
+            view.Follow = target;
+            view.UpdateState(Vector3.UnitY, 0);
+            for (var frame = 1; frame <= rate; frame++)
+            {
+                target.Position = new Vector3(5f * frame / rate, 0, 0);
+                view.UpdateState(Vector3.UnitY, 1f / rate);
+            }
+            places.Add(view.View.Position);
+        }
+        Assert.All(places, place => Assert.True(Vector3.Distance(place, places[0]) < 0.001f, $"{place} and {places[0]}"));
+        Assert.InRange(places[0].X, 4.4f, 4.7f);
+    }
+
+    [Fact]
+    public void AWallBringsTheViewCloserUntilItIsGone()
+    {
+        var target = new SceneObject("target").Transform;
+        var item = new SceneObject("view");
+        item.Add<CameraWalls>().TargetOffset = Vector3.Zero;
+        var view = item.Add<VirtualCamera>();
+        view.Follow = target;
+        item.Transform.Position = new Vector3(0, 0, -10);
+        var wall = new SceneObject("wall");
+        wall.Transform.Position = new Vector3(0, 0, -5);
+        wall.Add<BoxCollider>();
+        Frames(3);
+        Assert.Equal(-4.1f, See(0.1f), 2);
+        wall.SetActive(false);
+        Frames(3);
+        Assert.InRange(See(0.1f), -9, -4.5f);
+        Assert.Equal(-10, See(5), 2);
+
+        float See(float delta)
+        {
+            view.UpdateState(Vector3.UnitY, delta);
+            return view.View.Position.Z;
+        }
+    }
 }
