@@ -25,7 +25,7 @@ public sealed class InventorySystem(BackendInventorySystem system, InventoryUpda
 
     public string Name => "InventorySystem";
 
-    public InventoryConfig? Config { get; internal set; }
+    public InventoryConfig? Config { get; private set; }
 
     /// <summary>Everything that the player owns, by instance id; none before the first reply.</summary>
     public IReadOnlyDictionary<string, InventoryItemPayload>? Items => _items;
