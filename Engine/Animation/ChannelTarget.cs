@@ -17,6 +17,9 @@ internal abstract class ChannelTarget
         ChannelKind.Rotation => new RotationTarget(transform),
         ChannelKind.Scale => new ScaleTarget(transform),
         ChannelKind.Active => new ActiveTarget(transform.Object),
+        ChannelKind.Size => transform is RectTransform rect ? new SizeTarget(rect) : null,
+        ChannelKind.Color => transform.Object.Get<Graphic>() is { } graphic ? new ColorTarget(graphic) : null,
+        ChannelKind.Alpha => transform.Object.Get<CanvasGroup>() is { } group ? new AlphaTarget(group) : null,
         _ => null,
     };
 
@@ -56,5 +59,26 @@ internal abstract class ChannelTarget
         public override Vector4 Rest => _rest ? Vector4.One : Vector4.Zero;
 
         public override void Write(Vector4 value) => item.SetActive(value.X >= 0.5f);
+    }
+
+    private sealed class SizeTarget(RectTransform rect) : ChannelTarget
+    {
+        private readonly Vector2 _rest = rect.SizeDelta;
+
+        public override void Write(Vector4 value) => rect.SizeDelta = _rest + new Vector2(value.X, value.Y);
+    }
+
+    private sealed class ColorTarget(Graphic graphic) : ChannelTarget
+    {
+        public override Vector4 Rest { get; } = new(graphic.Color.R, graphic.Color.G, graphic.Color.B, graphic.Color.A);
+
+        public override void Write(Vector4 value) => graphic.Color = new Color(value.X, value.Y, value.Z, value.W);
+    }
+
+    private sealed class AlphaTarget(CanvasGroup group) : ChannelTarget
+    {
+        public override Vector4 Rest { get; } = new(group.Alpha, 0, 0, 0);
+
+        public override void Write(Vector4 value) => group.Alpha = value.X;
     }
 }

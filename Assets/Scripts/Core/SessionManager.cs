@@ -2,6 +2,7 @@ using System.Threading;
 using System.Threading.Tasks;
 using Engine;
 using Tarnwick.AssetManagement;
+using Tarnwick.Core.Loading;
 using Tarnwick.Core.Scenes;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Core;
@@ -15,16 +16,18 @@ public sealed class SessionManager : Component
     private SceneManager _sceneManager = null!;
     private BackendSystems _systems = null!;
     private ServerSystemRefreshService _refreshService = null!;
+    private SessionSteps _steps = null!;
     private CancellationToken _session;
 
     public void Construct(
         AssetManager assetManager, SceneManager sceneManager, BackendSystems systems, ServerSystemRefreshService refreshService,
-        CancellationToken session)
+        SessionSteps steps, CancellationToken session)
     {
         _assetManager = assetManager;
         _sceneManager = sceneManager;
         _systems = systems;
         _refreshService = refreshService;
+        _steps = steps;
         _session = session;
     }
 
@@ -36,7 +39,7 @@ public sealed class SessionManager : Component
         await Tasks.WaitUntil(() => _systems.Initialized, _session);
         await Tasks.WaitUntil(() => _refreshService.Refreshed, _session);
         var scene = _assetManager.Content.GameScene;
-        await _sceneManager.Load(new SceneLoadRequest { AssetReference = scene }, _session);
+        await _steps.Run("The city can't be opened", canceller => _sceneManager.Load(new SceneLoadRequest { AssetReference = scene }, canceller));
         _sceneManager.Activate(scene);
     }
 }

@@ -1,21 +1,23 @@
 using System.Threading;
 using System.Threading.Tasks;
 using Engine;
+using Tarnwick.Core.Loading;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Core;
 
 namespace Tarnwick.Core;
 
 /// <summary>Brings the server systems of a new session to life, one step after the other.</summary>
-public sealed class SessionStart(Container session, BackendSystems systems, CancellationToken canceller)
+public sealed class SessionStart(Container session, BackendSystems systems)
 {
     public async Task Run()
     {
+        var steps = session.Get<SessionSteps>();
         var satellite = session.Get<Satellite>();
         var refreshService = session.Get<ServerSystemRefreshService>();
         foreach (var system in session.GetAll<IBackendSystem>()) systems.Add(system);
-        await systems.InitializeAsync(canceller).Attach(canceller);
-        await satellite.Sync(canceller);
-        await refreshService.RefreshAsync(canceller);
+        await steps.Run("Your account can't be opened", systems.InitializeAsync);
+        await steps.Run("The server's clock can't be read", satellite.Sync);
+        await steps.Run("Your city can't be loaded", refreshService.RefreshAsync);
     }
 }

@@ -1,6 +1,7 @@
 using System.Threading;
 using Engine;
 using Tarnwick.Authentication;
+using Tarnwick.Core.Loading;
 using Tarnwick.Core.Server;
 using Tarnwick.Server.Backend;
 
@@ -49,5 +50,6 @@ public sealed partial class SessionInstaller : Installer
         session.At(5).Bind<BackendSystems>().With(ProductName).Eager(_ => Container.Create<SessionStart>().Run().Forget());
         session.At(45).BindAll<ServerTimeProvider>();
         session.At(57).Bind<CancellationToken>().Given(_session.Token);
+        session.At(59).Bind<SessionSteps>();
     }
 }

@@ -1,0 +1,37 @@
+using System;
+using System.Threading;
+using System.Threading.Tasks;
+using Engine;
+using Tarnwick.Core.Login;
+
+namespace Tarnwick.Core.Loading;
+
+/// <summary>
+/// Runs what a session needs before the player can play. A step that fails is never skipped: the player tries it again
+/// or leaves the session.
+/// </summary>
+public sealed class SessionSteps(ILogger logger, LoginService loginService, CancellationToken session, IFailedStepDialog? dialog = null)
+{
+    private const float RETRY_DELAY = 3;
+
+    /// <summary>Ends when the step has succeeded, or with the session.</summary>
+    public async Task Run(string problem, Func<CancellationToken, Task> step)
+    {
+        while (true)
+        {
+            try
+            {
+                await step(session).Attach(session);
+                return;
+            }
+            catch (Exception failure) when (!session.IsCancellationRequested)
+            {
+                logger.Error($"[SessionSteps] {problem}:\n{failure}");
+            }
+            if (dialog is null) await Tasks.Delay(RETRY_DELAY, session, scaled: false);
+            if (dialog is null || await dialog.AskToRetry(problem, session)) continue;
+            await loginService.TerminateSessionAsync(App.Exit);
+            throw new OperationCanceledException();
+        }
+    }
+}

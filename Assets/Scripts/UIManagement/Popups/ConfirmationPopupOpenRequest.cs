@@ -1,0 +1,17 @@
+using System;
+
+namespace Tarnwick.UIManagement.Popups;
+
+/// <summary>A message, and up to two buttons. Either closes it, whether or not it does more.</summary>
+public readonly record struct ConfirmationPopupOpenRequest(
+    string Title,
+    string Description,
+    string CancelButtonLabel = "cancel",
+    string ConfirmButtonLabel = "confirm",
+    bool CloseInstantly = false,
+    Action? CancelButtonAction = null,
+    Action? ConfirmButtonAction = null,
+    Action? OnOpened = null,
+    Action? OnClosed = null,
+    bool ShowCancelButton = false,
+    bool ShowConfirmButton = false) : IPopupContext;

@@ -1,0 +1,143 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Corvane.ProcessManagement;
+using Engine;
+using Tarnwick.AssetManagement;
+using Tarnwick.AssetManagement.Keys;
+using Tarnwick.Utility.Extensions;
+
+namespace Tarnwick.UIManagement.Popups;
+
+/// <summary>
+/// Opens and closes the popups of one screen, one after the other. A popup is named by its class, by its id ("Skip") or by
+/// its asset key.
+/// </summary>
+public sealed class PopupsManager(
+    Core.ProcessManager processManager, UIPopupFactory popupFactory, UIScreen screen, AssetManager assetManager) : IInitialize, IDisposable
+{
+    private readonly List<UIPopup> _activePopups = [];
+    private readonly PopupSchedule _schedule = new(processManager, screen);
+    private List<QueuedPopup> _queuedPopups = [];
+
+    public event Action<UIPopup>? OnOpen;
+
+    public event Action<UIPopup>? OnClose;
+
+    public IEnumerable<UIPopup> Active => _activePopups;
+
+    /// <summary>Nothing open and nothing in the queue.</summary>
+    public bool Empty => _activePopups.Count == 0 && _queuedPopups.Count == 0;
+
+    /// <summary>Panels in the world had better hide.</summary>
+    public bool CullWorldUI => _activePopups.Any(popup => popup.CullWorldUI);
+
+    public void Initialize()
+    {
+        if (screen.ScreenOpened && !screen.Toggling) _schedule.Start();
+        screen.OnOpenPersistent += _schedule.Start;
+        screen.OnClosePersistent += _schedule.Stop;
+    }
+
+    public void Dispose()
+    {
+        _schedule.Stop();
+        screen.OnOpenPersistent -= _schedule.Start;
+        screen.OnClosePersistent -= _schedule.Stop;
+    }
+
+    public void Open<T>(OpenRequest request) where T : UIPopup => Open<T>(ViewKeys.PopupId(typeof(T)), request);
+
+    public void Open<T>(string assetKeyId, OpenRequest request) where T : UIPopup => Open<T>(ViewKeys.GetPopup(assetManager, assetKeyId), request);
+
+    /// <summary>Opens once the template is there and, unless it skips the queue, no other popup is open.</summary>
+    public void Open<T>(AssetKey assetKey, OpenRequest request) where T : UIPopup =>
+        assetManager.RequestComponent<T>(assetManager.Assets[assetKey], template =>
+        {
+            var popup = new QueuedPopup(assetKey, template, request);
+            if (request.SkipQueue || _activePopups.Count == 0) Open(popup);
+            else _queuedPopups.Add(popup);
+        });
+
+    /// <summary>Opens after so many seconds of play on this screen.</summary>
+    public void Schedule<T>(float delay, OpenRequest request) where T : UIPopup
+    {
+        if (delay <= 0) Open<T>(request);
+        else _schedule.Add(request.Tag, delay, () => Open<T>(request));
+    }
+
+    /// <summary>The next one in the queue follows at once.</summary>
+    public void Close(UIPopup popup, bool animate)
+    {
+        if (!_activePopups.Remove(popup)) return;
+        popup.Close(animate);
+        OnClose.TryInvoke(popup);
+        if (_activePopups.Count > 0 || _queuedPopups.Count == 0) return;
+        var next = _queuedPopups[0];
+        _queuedPopups.RemoveAt(0);
+        Open(next);
+    }
+
+    public void Close(UIPopup[] popups, bool animate)
+    {
+        foreach (var popup in popups) Close(popup, animate);
+    }
+
+    public void Close<T>(bool animate) where T : UIPopup => Close(_activePopups.Where(popup => popup is T).ToArray(), animate);
+
+    public void Close(string tag, bool animate) => Close(_activePopups.Where(popup => popup.Tag == tag).ToArray(), animate);
+
+    /// <summary>What waits in the queue stays, and its first opens.</summary>
+    public void CloseAll(bool animate) => Close(_activePopups.ToArray(), animate);
+
+    public bool TryClose<T>(bool animate) where T : UIPopup
+    {
+        if (!TryGetActive<T>(out var popups)) return false;
+        foreach (var popup in popups) Close(popup, animate);
+        return true;
+    }
+
+    public void Dequeue(string tag) => _queuedPopups = _queuedPopups.Where(popup => popup.Request.Tag != tag).ToList();
+
+    public void Unschedule(string tag) => _schedule.Remove(tag);
+
+    public bool TryGetActive<T>(out T[] activePopups) where T : UIPopup => TryGetActive(ViewKeys.PopupId(typeof(T)), out activePopups);
+
+    public bool TryGetActive<T>(string assetKeyId, out T[] activePopups) where T : UIPopup
+    {
+        activePopups = [];
+        return ViewKeys.TryGetPopup(assetManager, assetKeyId, out var key) && TryGetActive(key, out activePopups);
+    }
+
+    public bool TryGetActive<T>(AssetKey assetKey, out T[] activePopups) where T : UIPopup
+    {
+        activePopups = _activePopups.Where(popup => popup.AssetKey == assetKey).OfType<T>().ToArray();
+        return activePopups.Length > 0;
+    }
+
+    public bool TryGetQueued<T>(out QueuedPopup[] queuedPopups) where T : UIPopup => TryGetQueued(typeof(T), out queuedPopups);
+
+    public bool TryGetQueued(Type type, out QueuedPopup[] queuedPopups) => TryGetQueued(ViewKeys.PopupId(type), out queuedPopups);
+
+    public bool TryGetQueued(string assetKeyId, out QueuedPopup[] queuedPopups)
+    {
+        queuedPopups = [];
+        return ViewKeys.TryGetPopup(assetManager, assetKeyId, out var key) && TryGetQueued(key, out queuedPopups);
+    }
+
+    public bool TryGetQueued(AssetKey assetKey, out QueuedPopup[] queuedPopups)
+    {
+        queuedPopups = _queuedPopups.Where(popup => popup.AssetKey == assetKey).ToArray();
+        return queuedPopups.Length > 0;
+    }
+
+    private void Open(QueuedPopup queuedPopup)
+    {
+        var popup = popupFactory.Create(queuedPopup);
+        popup.AssetKey = queuedPopup.AssetKey;
+        _activePopups.Add(popup);
+        popup.Open(animate: !queuedPopup.Request.Instant);
+        queuedPopup.Request.OnOpen.TryInvoke(popup);
+        OnOpen.TryInvoke(popup);
+    }
+}

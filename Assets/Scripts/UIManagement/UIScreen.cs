@@ -1,0 +1,148 @@
+using System;
+using System.Numerics;
+using Engine;
+using Tarnwick.CameraService;
+using Tarnwick.Core;
+using Tarnwick.UIManagement.Popups;
+using Tarnwick.Utility.Extensions;
+
+namespace Tarnwick.UIManagement;
+
+/// <summary>
+/// A view that covers the window, in a scene of its own. It is made once, and then opened and closed by the
+/// <see cref="ScreenManager"/>. Derived screens extend the steps and call the base.
+/// </summary>
+public abstract class UIScreen : CanvasComponent
+{
+    private readonly string _id = Guid.NewGuid().ToString();
+    private ViewAnimation _animation = null!;
+    private GameManager _gameManager = null!;
+    private CameraManager _cameraManager = null!;
+    private bool _enableCameraOnClose;
+
+    [Authored] private ClipPlayer? animationHandler;
+    [Authored(Required = true)] private CanvasGroup canvasGroup = null!;
+    [Authored] private bool pauseGame = true;
+
+    /// <summary>For screens that cover the whole city anyway.</summary>
+    [Authored] private bool disableCamera;
+
+    /// <summary>These four are forgotten once they were raised.</summary>
+    public event Action? OnOpen;
+
+    public event Action? OnOpened;
+    public event Action? OnClose;
+    public event Action? OnClosed;
+
+    /// <summary>These three stay.</summary>
+    public event Action? OnOpenPersistent;
+
+    public event Action? OnClosePersistent;
+    public event Action? OnClosedPersistent;
+
+    public UIScreenState State { get; private set; } = UIScreenState.Closed;
+
+    public bool ScreenOpened => State is UIScreenState.Opened;
+
+    /// <summary>On its way in or out.</summary>
+    public bool Toggling => _animation.Toggling;
+
+    public PopupsManager Popups { get; private set; } = null!;
+
+    /// <summary>What a pixel of the window measures on this screen.</summary>
+    public Vector2 ScreenToDisplayRatio => RectTransform.Size / Window.Size;
+
+    public virtual bool HideObjectivePanel => false;
+
+    protected ScreenManager ScreenManager { get; private set; } = null!;
+
+    private string PauseRequestKey => $"{Object.Name}_{_id}";
+
+    public void Construct(
+        ProcessManager processManager, GameManager gameManager, CameraManager cameraManager, ScreenManager screenManager, PopupsManager popupsManager)
+    {
+        _animation = new ViewAnimation(processManager, animationHandler, "UIScreen/Animation");
+        _gameManager = gameManager;
+        _cameraManager = cameraManager;
+        ScreenManager = screenManager;
+        Popups = popupsManager;
+    }
+
+    public void Open(bool animate)
+    {
+        if (State is UIScreenState.Opened) return;
+        State = UIScreenState.Opened;
+        Open();
+        _animation.Play(ViewAnimation.OPEN_ANIMATION_TAG, animate, Opened);
+    }
+
+    public void Close(bool animate)
+    {
+        if (State is UIScreenState.Closed) return;
+        State = UIScreenState.Closed;
+        Close();
+        _animation.Play(ViewAnimation.CLOSE_ANIMATION_TAG, animate, Closed);
+    }
+
+    /// <summary>The screen starts to come.</summary>
+    protected virtual void Open()
+    {
+        Object.SetActive(true);
+        if (pauseGame) _gameManager.Pause(PauseRequestKey);
+        OnOpenPersistent.TryInvoke();
+        Raise(ref OnOpen);
+    }
+
+    /// <summary>The screen is all there.</summary>
+    protected virtual void Opened()
+    {
+        _enableCameraOnClose = disableCamera;
+        if (disableCamera) _cameraManager.Disable();
+        else _cameraManager.Enable();
+        canvasGroup.Alpha = 1;
+        canvasGroup.Interactable = true;
+        Raise(ref OnOpened);
+    }
+
+    /// <summary>The screen starts to go.</summary>
+    protected virtual void Close()
+    {
+        canvasGroup.Interactable = false;
+        if (_enableCameraOnClose) _cameraManager.Enable();
+        OnClosePersistent.TryInvoke();
+        Raise(ref OnClose);
+    }
+
+    /// <summary>The screen is gone.</summary>
+    protected virtual void Closed()
+    {
+        if (pauseGame) _gameManager.Resume(PauseRequestKey);
+        Object.SetActive(false);
+        canvasGroup.Alpha = 0;
+        OnClosedPersistent.TryInvoke();
+        Raise(ref OnClosed);
+    }
+
+    /// <summary>One that was opened before its first frame stays open.</summary>
+    protected override void Starting()
+    {
+        if (State is UIScreenState.Opened) return;
+        canvasGroup.Interactable = false;
+        canvasGroup.Alpha = 0;
+        Object.SetActive(false);
+    }
+
+    /// <summary>A screen that is switched off halfway ends its way at once.</summary>
+    protected override void Disabling()
+    {
+        if (State is UIScreenState.Opened && _animation.Interrupt(ViewAnimation.OPEN_ANIMATION_TAG)) Opened();
+        else if (State is UIScreenState.Closed && _animation.Interrupt(ViewAnimation.CLOSE_ANIMATION_TAG)) Closed();
+    }
+
+    private static void Raise(ref Action? once)
+    {
+        var handlers = once;
+        once = null;
+        handlers.TryInvoke();
+    }
+}

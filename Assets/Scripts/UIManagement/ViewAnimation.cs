@@ -1,0 +1,86 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using Corvane.ProcessManagement;
+using Engine;
+
+namespace Tarnwick.UIManagement;
+
+/// <summary>
+/// How a screen or popup comes and goes: its clips whose names contain "Open" and "Close", played in real time, so that
+/// they run while the game is paused.
+/// </summary>
+public sealed class ViewAnimation(ProcessManager processManager, ClipPlayer? clips, string name)
+{
+    public const string OPEN_ANIMATION_TAG = "Open";
+    public const string CLOSE_ANIMATION_TAG = "Close";
+    private readonly ProcessHandle _process = new(name);
+    private readonly Dictionary<string, ClipState> _states = FindStates(clips);
+
+    /// <summary>A clip is running.</summary>
+    public bool Toggling { get; private set; }
+
+    /// <summary>
+    /// Ends what runs, without its completion, and plays the clip of that tag. Without a clip, or when nobody wants to
+    /// see it, the end is there at once.
+    /// </summary>
+    public void Play(string tag, bool animate, Action completed)
+    {
+        processManager.Kill(_process);
+        if (animate && _states.TryGetValue(tag, out var state))
+        {
+            processManager.Run(_process, Run(state), completed, Stop);
+            return;
+        }
+        Finish(tag);
+        completed();
+    }
+
+    /// <summary>True when a clip was cut off; the view then stands as at the end of the clip of that tag.</summary>
+    public bool Interrupt(string tag)
+    {
+        if (!processManager.IsAlive() || !processManager.Running(_process)) return false;
+        processManager.Kill(_process);
+        Finish(tag);
+        return true;
+    }
+
+    private static Dictionary<string, ClipState> FindStates(ClipPlayer? clips)
+    {
+        var found = new Dictionary<string, ClipState>();
+        foreach (var state in clips?.States ?? [])
+        {
+            if (state.Name.Contains(OPEN_ANIMATION_TAG, StringComparison.OrdinalIgnoreCase) && found.TryAdd(OPEN_ANIMATION_TAG, state)) continue;
+            if (state.Name.Contains(CLOSE_ANIMATION_TAG, StringComparison.OrdinalIgnoreCase)) found.TryAdd(CLOSE_ANIMATION_TAG, state);
+        }
+        return found;
+    }
+
+    private IEnumerator Run(ClipState state)
+    {
+        Toggling = true;
+        for (var time = 0f; time < 1;)
+        {
+            time += Time.RealDelta / state.Length;
+            Show(state, MathF.Min(time, 1));
+            yield return null;
+        }
+        Toggling = false;
+    }
+
+    private void Stop() => Toggling = false;
+
+    private void Finish(string tag)
+    {
+        if (_states.TryGetValue(tag, out var state)) Show(state, 1);
+    }
+
+    private void Show(ClipState state, float time)
+    {
+        state.Enabled = true;
+        state.Weight = 1;
+        state.NormalizedTime = time;
+        clips!.Sample();
+        state.Enabled = false;
+    }
+}

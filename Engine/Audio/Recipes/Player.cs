@@ -1,0 +1,46 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine.Recipes;
+
+/// <summary>Plays one track. Each different note is made once and then copied.</summary>
+internal sealed class Player(Track track, int barLength, float swing)
+{
+    /// <summary>Instruments ring no longer than this after a key is let go.</summary>
+    private const int Ring = AudioOutput.SampleRate * 4;
+
+    private readonly Dictionary<(Pitch? Pitch, int Held), Tape> _notes = [];
+
+    public void Play(Tape dry, Tape room, int bars)
+    {
+        var melody = track.Melody.Bars;
+        for (var bar = 0; bar < bars; bar++)
+        {
+            foreach (var stroke in melody[bar % melody.Count])
+            {
+                var at = bar * barLength + (int)(Swung(stroke.At) * barLength);
+                var note = Make(stroke.Pitch, (int)(stroke.Length * barLength));
+                dry.Add(at, note, track.Level * stroke.Level, track.Pan);
+                room.Add(at, note, track.Level * track.Room * stroke.Level, track.Pan);
+            }
+        }
+    }
+
+    /// <summary>The first half of each beat takes longer than the second one.</summary>
+    private double Swung(double at)
+    {
+        var beat = Math.Floor(at * MusicRecipe.BeatsInBar + 1e-6);
+        var within = at * MusicRecipe.BeatsInBar - beat;
+        within = within < 0.5 ? within * (1 + swing) : within + (1 - within) * swing;
+        return (beat + within) / MusicRecipe.BeatsInBar;
+    }
+
+    private Tape Make(Pitch? pitch, int held)
+    {
+        if (_notes.TryGetValue((pitch, held), out var note)) return note;
+        note = new Tape(held + Ring);
+        var instrument = track.Instrument!;
+        instrument.Play(note, pitch is { } given ? given.Hertz / instrument.Note.Hertz : 1, (float)held / AudioOutput.SampleRate);
+        return _notes[(pitch, held)] = note;
+    }
+}

@@ -1,0 +1,38 @@
+using System;
+
+namespace Engine.Recipes;
+
+/// <summary>A plucked string: noise that runs round and round and loses its edges.</summary>
+internal sealed class Pluck : Layer
+{
+    [Authored]
+    public Pitch Pitch { get; set; } = new(220);
+
+    /// <summary>0 for a thumb, 1 for a pick.</summary>
+    [Authored]
+    public float Bright { get; set; } = 0.5f;
+
+    protected override void Make(Span<float> signal, in Note note)
+    {
+        var length = AudioOutput.SampleRate / (Pitch.Hertz * note.Transposed) - 0.5f;
+        var string_ = new float[(int)length + 2];
+        var soft = new Filter();
+        soft.Tune(600 + 9000 * Bright * Bright);
+        for (var i = 0; i < string_.Length; i++) string_[i] = soft.Low(note.Chance.Next()) * 1.4f;
+        var lost = MathF.Exp(-6.9f * length / (Fade * AudioOutput.SampleRate));
+        var (at, between, last) = (0, length - (int)length, 0f);
+        for (var i = 0; i < signal.Length; i++)
+        {
+            var next = (at + 1) % string_.Length;
+            // The length is rarely a whole number of samples.
+            var sample = string_[next] + (string_[at] - string_[next]) * between;
+            signal[i] = sample;
+            string_[at] = (sample + last) * 0.5f * lost;
+            last = sample;
+            at = next;
+        }
+    }
+
+    /// <summary>The string fades by itself.</summary>
+    protected override float Loudness(float time) => 1;
+}

@@ -1,0 +1,36 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine.Recipes;
+
+/// <summary>Many small sounds in a heap, each a little different: gravel, coins, splinters.</summary>
+internal sealed class Scatter : Layer
+{
+    [Authored]
+    public int Count { get; set; } = 8;
+
+    /// <summary>Within so many seconds; more of them come early.</summary>
+    [Authored]
+    public float Over { get; set; } = 0.2f;
+
+    /// <summary>How far they differ in pitch, in half tones.</summary>
+    [Authored]
+    public float Wander { get; set; } = 4;
+
+    [Authored(Inner = true)]
+    public List<Layer> Layers { get; set; } = [];
+
+    public override void Play(Tape tape, int at, float level, in Note note)
+    {
+        for (var i = 0; i < Count; i++)
+        {
+            var late = (note.Chance.Next() + 1) / 2;
+            var other = note with { Transposed = note.Transposed * MathF.Pow(2, Wander * note.Chance.Next() / 12) };
+            var softer = 0.6f + 0.4f * note.Chance.Next();
+            foreach (var layer in Layers)
+                layer.Play(tape, at + Samples(At + Over * late * late), level * Level * softer * (1 - 0.6f * late), other);
+        }
+    }
+
+    protected override void Make(Span<float> signal, in Note note) { }
+}

@@ -1,0 +1,79 @@
+using System;
+
+namespace Engine.Recipes;
+
+/// <summary>Two channels that sounds are added to. Through the end of a round tape one comes back to its start.</summary>
+internal sealed class Tape(int length, bool round = false)
+{
+    public readonly float[] Left = new float[length];
+    public readonly float[] Right = new float[length];
+
+    public int Length => length;
+
+    /// <summary>The last sample that anything was written to, and one.</summary>
+    public int Used { get; set; }
+
+    /// <param name="pan">From -1 on the left to 1 on the right.</param>
+    public void Add(int at, ReadOnlySpan<float> left, ReadOnlySpan<float> right, float level, float pan = 0)
+    {
+        var (toLeft, toRight) = (level * MathF.Min(1 - pan, 1), level * MathF.Min(1 + pan, 1));
+        if (round) at %= length;
+        for (var done = 0; done < left.Length && at < length;)
+        {
+            var count = Math.Min(left.Length - done, length - at);
+            Add(left.Slice(done, count), Left.AsSpan(at), toLeft);
+            Add(right.Slice(done, count), Right.AsSpan(at), toRight);
+            Used = Math.Max(Used, at + count);
+            done += count;
+            at = 0;
+            if (!round) return;
+        }
+    }
+
+    public void Add(int at, Tape other, float level, float pan = 0) => Add(at, other.Left.AsSpan(0, other.Used), other.Right.AsSpan(0, other.Used), level, pan);
+
+    /// <summary>Makes the end silent.</summary>
+    public void FadeOut()
+    {
+        var fade = Math.Min(length, AudioOutput.SampleRate / 50);
+        for (var i = 0; i < fade; i++)
+        {
+            Left[^(i + 1)] *= (float)i / fade;
+            Right[^(i + 1)] *= (float)i / fade;
+        }
+    }
+
+    /// <summary>As samples for a clip, with the loudest moment at the given level; short peaks may hold it below that.</summary>
+    public short[] Print(float decibels)
+    {
+        var gain = Gain(decibels);
+        var samples = new short[length * 2];
+        for (var i = 0; i < length; i++)
+        {
+            samples[i * 2] = (short)MathF.Round(Left[i] * gain);
+            samples[i * 2 + 1] = (short)MathF.Round(Right[i] * gain);
+        }
+        return samples;
+    }
+
+    private float Gain(float decibels)
+    {
+        const int Window = AudioOutput.SampleRate / 20;
+        var (loudest, power, peak) = (0f, 0f, 1e-6f);
+        for (var i = 0; i < length; i++)
+        {
+            power += Left[i] * Left[i] + Right[i] * Right[i];
+            peak = MathF.Max(peak, MathF.Max(MathF.Abs(Left[i]), MathF.Abs(Right[i])));
+            if ((i + 1) % Window != 0 && i != length - 1) continue;
+            loudest = MathF.Max(loudest, power);
+            power = 0;
+        }
+        var level = MathF.Sqrt(loudest / Window / 2) + 1e-6f;
+        return MathF.Min(MathF.Pow(10, decibels / 20) / level, 0.9f / peak) * short.MaxValue;
+    }
+
+    private static void Add(ReadOnlySpan<float> from, Span<float> to, float level)
+    {
+        for (var i = 0; i < from.Length; i++) to[i] += from[i] * level;
+    }
+}
