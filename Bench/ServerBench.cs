@@ -60,6 +60,7 @@ internal static class ServerBench
         using var http = new HttpClient { BaseAddress = address };
         http.DefaultRequestHeaders.Add(Routes.ServerKeyHeader, "local");
         using var reply = await http.PostAsJsonAsync(Routes.SignInDevice, new SignInRequest { Id = device, Create = true }, WireJson.Options);
+        reply.EnsureSuccessStatusCode();
         return (await reply.Content.ReadFromJsonAsync<SessionResponse>(WireJson.Options)).Token;
     }
 

@@ -38,15 +38,22 @@ public sealed class LocalServer : IAsyncDisposable
     /// <summary>The server's time, when it is our own.</summary>
     public Clock Clock { get; }
 
-    /// <summary>Returns when the server answers. When a game server already listens on the port, that one is used.</summary>
-    public static async Task<LocalServer> StartAsync(ServerSettings? settings = null, CancellationToken canceller = default)
+    /// <summary>
+    /// Returns when the server answers. When a game server already listens on the port, that one is used.
+    /// The caller's thread is free meanwhile.
+    /// </summary>
+    public static Task<LocalServer> StartAsync(ServerSettings? settings = null, CancellationToken canceller = default) =>
+        Task.Run(() => StartAsync(settings ?? ServerSettings.Load(), new Clock(), canceller), canceller);
+
+    static async Task<LocalServer> StartAsync(ServerSettings settings, Clock clock, CancellationToken canceller)
     {
-        settings ??= ServerSettings.Load();
-        var clock = new Clock();
-        var app = await Task.Run(() => ServerApplication.BuildAsync(settings, clock), canceller);
+        var app = await ServerApplication.BuildAsync(settings, clock);
         try
         {
             await app.StartAsync(canceller);
+            // Opens the state file, so that whoever starts the server hears of one that cannot be used, and not its first player.
+            app.Services.GetRequiredService<Realms>().Find(Realms.Main);
+            return new LocalServer(new Uri(app.Urls.First()), clock, app);
         }
         catch (IOException e) when (e.InnerException is AddressInUseException)
         {
@@ -55,7 +62,11 @@ public sealed class LocalServer : IAsyncDisposable
             if (await AnswersAsync(address, canceller)) return new LocalServer(address, clock, null);
             throw new IOException($"Port {settings.Port} is taken by another program. Choose another one in server.json.", e);
         }
-        return new LocalServer(new Uri(app.Urls.First()), clock, app);
+        catch
+        {
+            await app.DisposeAsync();
+            throw;
+        }
     }
 
     /// <summary>Tells every connected player that the server is about to restart.</summary>

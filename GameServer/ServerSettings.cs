@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using GameServer.Core;
 using Microsoft.Extensions.Logging;
 
 namespace GameServer;
@@ -28,12 +29,19 @@ public sealed record ServerSettings
     {
         ReadCommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
     };
 
     public static ServerSettings Load(string? path = null)
     {
         path ??= Path.Combine(AppContext.BaseDirectory, "server.json");
-        return JsonSerializer.Deserialize<ServerSettings>(File.ReadAllBytes(path), Options)
-            ?? throw new InvalidDataException($"{path} holds no settings.");
+        try
+        {
+            return JsonSerializer.Deserialize<ServerSettings>(File.ReadAllBytes(path), Options) ?? throw new InvalidDataException($"{path} holds no settings.");
+        }
+        catch (JsonException e)
+        {
+            throw new InvalidDataException(new DataFile(path).Mistake(e), e);
+        }
     }
 }

@@ -35,7 +35,8 @@ public static class Window
         {
             if (!IsOpen) return (Size, DefaultFrameRate);
             var display = Raylib.GetCurrentMonitor();
-            return (new Vector2(Raylib.GetMonitorWidth(display), Raylib.GetMonitorHeight(display)), Raylib.GetMonitorRefreshRate(display));
+            var rate = Raylib.GetMonitorRefreshRate(display);
+            return (new Vector2(Raylib.GetMonitorWidth(display), Raylib.GetMonitorHeight(display)), rate > 0 ? rate : DefaultFrameRate);
         }
     }
 

@@ -51,6 +51,7 @@ public static class FrameLoop
         Routines.EndFrame();
         Scenes.RunUnloads();
         Destruction.Run();
+        HookLists.Tidy();
         FrameTimings.End();
     }
 

@@ -59,6 +59,12 @@ internal static class HookLists
 
     public static void Run(HookKinds kind, Action<Component> call) => Lists[kind].Run(call);
 
+    /// <summary>Lets go of those that left. Some lists run so rarely that they would hold them for ever.</summary>
+    public static void Tidy()
+    {
+        foreach (var kind in Kinds) Lists[kind].Tidy();
+    }
+
     public static void Clear()
     {
         _due.Clear();
@@ -105,7 +111,7 @@ internal static class HookLists
             _joining.Clear();
         }
 
-        private void Tidy()
+        public void Tidy()
         {
             if (Untidy)
             {

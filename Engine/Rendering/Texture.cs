@@ -1,5 +1,6 @@
 using System;
 using Raylib_cs;
+using SkiaSharp;
 
 namespace Engine;
 
@@ -29,6 +30,15 @@ public class Texture : EngineObject, IDisposable
         var handle = new Texture2D { Id = id, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
         Raylib.SetTextureFilter(handle, smooth ? TextureFilter.Bilinear : TextureFilter.Point);
         return new Texture(id, width, height);
+    }
+
+    /// <summary>From a PNG or JPEG file, such as one that was downloaded. None when it is something else.</summary>
+    public static Texture? FromImage(ReadOnlySpan<byte> file)
+    {
+        var shape = SKBitmap.DecodeBounds(file);
+        if (shape.IsEmpty) return null;
+        using var image = SKBitmap.Decode(file, shape.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Unpremul));
+        return image is null ? null : FromPixels(image.GetPixelSpan(), image.Width, image.Height);
     }
 
     public virtual void Dispose()

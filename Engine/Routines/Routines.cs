@@ -39,6 +39,7 @@ internal static class Routines
         var routine = new Routine(owner);
         routine.Steps.Push(steps);
         Running.Add(routine);
+        owner.Hooks.HadRoutines = true;
         Advance(routine);
         return routine.Ended ? null : routine;
     }
@@ -50,6 +51,7 @@ internal static class Routines
 
     public static void StopAll(Component owner)
     {
+        if (!owner.Hooks.HadRoutines) return;
         for (var i = 0; i < Running.Count; i++)
             if (Running[i].Owner == owner) Running[i].Ended = true;
     }

@@ -27,6 +27,14 @@ public sealed class Scene
 
     public IReadOnlyList<SceneObject> Roots => _roots;
 
+    /// <summary>Every component of a class or interface, inactive ones included.</summary>
+    public List<T> GetAll<T>() where T : class
+    {
+        var found = new List<T>();
+        foreach (var root in _roots) root.GetAllInChildren(found);
+        return found;
+    }
+
     public override string ToString() => Name;
 
     /// <summary>False while the scene is being built and injected: none of its hooks runs before.</summary>

@@ -1,5 +1,6 @@
 using System;
 using System.Buffers.Text;
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json;
@@ -14,6 +15,10 @@ sealed class Tokens(byte[] secret, string server, Clock clock)
 {
     static readonly TimeSpan AuthLife = TimeSpan.FromHours(1);
     public static readonly TimeSpan RefreshLife = TimeSpan.FromDays(60);
+    const int MostInMemory = 1000;
+
+    /// <summary>Texts whose signature was checked. A client sends the same one for an hour.</summary>
+    readonly ConcurrentDictionary<string, SessionToken> _genuine = new(StringComparer.Ordinal);
 
     public SessionResponse Issue(Session session) => new()
     {
@@ -24,11 +29,8 @@ sealed class Tokens(byte[] secret, string server, Clock clock)
     /// <summary>The token's content, when this server signed it, it has not expired and it is of the asked kind.</summary>
     public SessionToken Check(string? text, bool refresh)
     {
-        if (!SessionToken.TryRead(text, out var token)) throw ServerError.SignedOut("The token cannot be read.");
-        var dot = text!.IndexOf('.');
-        var signature = Encoding.ASCII.GetBytes(text[(dot + 1)..]);
-        if (token.Server != server || token.Refresh != refresh || !CryptographicOperations.FixedTimeEquals(signature, Sign(text.AsSpan(0, dot))))
-            throw ServerError.SignedOut("The token is not valid here.");
+        if (text == null || !_genuine.TryGetValue(text, out var token)) token = CheckSignature(text);
+        if (token.Refresh != refresh) throw ServerError.SignedOut("The token is not valid here.");
         if (token.ExpiresAt <= clock.Now) throw ServerError.SignedOut("The token has expired.");
         return token;
     }
@@ -38,6 +40,17 @@ sealed class Tokens(byte[] secret, string server, Clock clock)
     /// device's public name.
     /// </summary>
     public string DeviceKey(string deviceId) => Convert.ToHexStringLower(HMACSHA256.HashData(secret, Encoding.UTF8.GetBytes("device " + deviceId)));
+
+    SessionToken CheckSignature(string? text)
+    {
+        if (!SessionToken.TryRead(text, out var token)) throw ServerError.SignedOut("The token cannot be read.");
+        var dot = text!.IndexOf('.');
+        var signature = Encoding.ASCII.GetBytes(text[(dot + 1)..]);
+        if (token.Server != server || !CryptographicOperations.FixedTimeEquals(signature, Sign(text.AsSpan(0, dot))))
+            throw ServerError.SignedOut("The token is not valid here.");
+        if (_genuine.Count >= MostInMemory) _genuine.Clear();
+        return _genuine[text] = token;
+    }
 
     string Write(Session session, TimeSpan life, bool refresh)
     {

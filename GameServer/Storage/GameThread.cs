@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Concurrent;
 using System.Collections.Generic;
+using System.IO;
 using System.Threading;
 using System.Threading.Tasks;
 using GameServer.Core;
@@ -137,7 +138,8 @@ sealed class GameThread : IDisposable
 
         public override void Finish(Exception? storageFailure)
         {
-            if ((Failure ?? storageFailure) is { } failure) _done.SetException(failure);
+            if (Failure != null) _done.SetException(Failure);
+            else if (storageFailure != null) _done.SetException(new IOException("State could not be stored.", storageFailure));
             else _done.SetResult(_result);
         }
     }

@@ -61,7 +61,7 @@ public abstract class GameTest : IDisposable
     {
         Log.OnLine -= Note;
         App.End();
-        Assert.Empty(_errors);
+        Assert.Empty(_errors.ConvertAll(line => line.Message));
         GC.SuppressFinalize(this);
     }
 

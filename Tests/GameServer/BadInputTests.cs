@@ -1,7 +1,11 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
+using System.IO.Compression;
 using System.Linq;
 using System.Net.Http;
+using System.Net.Http.Headers;
+using System.Text;
 using System.Text.Json;
 using System.Threading.Tasks;
 using Tarnwick.Server.Backend;
@@ -115,6 +119,37 @@ public class BadInputTests(TestServer test) : IClassFixture<TestServer>
         test.Server.Clock.Advance(TimeSpan.FromHours(1));
         Assert.Equal(401, (int)(await player.PostAsync(BackendRpcConstants.Wallet)).StatusCode);
         Assert.Equal(200, (int)(await player.SendAsync(HttpMethod.Post, Routes.Refresh, $$"""{"refresh_token":"{{player.Session.RefreshToken}}"}""")).StatusCode);
+    }
+
+    [Fact]
+    public async Task A_request_id_acts_once_and_stands_for_one_call()
+    {
+        using var player = await test.GuestAsync();
+        var coin = """{"pickup_nodes":[{"id":"coins","instance_id":"c"}]}""";
+        var first = await Task.WhenAll(Enumerable.Range(0, 5).Select(async _ => await (await player.PostAsync(ServerRpcConstants.PickupNodes.COLLECT, coin, "id-1")).Content.ReadAsStringAsync()));
+        Assert.Single(first.Distinct());
+        Assert.Equal(510, (await player.CallAsync<WalletPayload>(BackendRpcConstants.Wallet)).Currencies!["cur-money"]);
+        Assert.Equal(400, (int)(await player.PostAsync(ServerRpcConstants.Features.UNLOCK, """{"feature_id":"shop"}""", "id-1")).StatusCode);
+        Assert.Equal(400, (int)(await player.PostAsync(ServerRpcConstants.PickupNodes.COLLECT, coin, new string('x', 65))).StatusCode);
+    }
+
+    [Fact]
+    public async Task A_packed_body_may_not_unpack_into_a_huge_one()
+    {
+        using var player = await test.GuestAsync();
+        foreach (var (size, status) in new[] { (1000, 200), (100_000_000, 413) })
+        {
+            var packed = new MemoryStream();
+            using (var gzip = new GZipStream(packed, CompressionLevel.Fastest, leaveOpen: true))
+            {
+                gzip.Write("{}"u8);
+                for (var rest = size; rest > 0; rest -= 1000) gzip.Write(Encoding.ASCII.GetBytes(new string(' ', 1000)));
+            }
+            using var http = new HttpClient { BaseAddress = test.Server.Address };
+            http.DefaultRequestHeaders.Authorization = new AuthenticationHeaderValue("Bearer", player.Session.Token);
+            var body = new ByteArrayContent(packed.ToArray()) { Headers = { ContentEncoding = { "gzip" } } };
+            Assert.Equal(status, (int)(await http.PostAsync(Call + ServerRpcConstants.Inventory.LIST, body)).StatusCode);
+        }
     }
 
     [Fact]

@@ -1,5 +1,7 @@
 using System.IO;
+using System.Linq;
 using System.Net;
+using System.Net.NetworkInformation;
 using System.Net.Sockets;
 using System.Threading.Tasks;
 
@@ -14,6 +16,31 @@ public class StartTests(TestServer test) : IClassFixture<TestServer>
         Assert.False(second.IsOwn);
         using var player = await TestClient.SignInAsync(second.Address, "anybody");
         Assert.NotEqual("", player.PlayerId);
+    }
+
+    [Fact]
+    public void Nobody_outside_this_machine_can_connect()
+    {
+        var port = test.Server.Address.Port;
+        var listeners = IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Where(listener => listener.Port == port);
+        Assert.All(listeners, listener => Assert.Equal(IPAddress.Loopback, listener.Address));
+        Assert.NotEmpty(listeners);
+    }
+
+    [Theory]
+    [InlineData("{\n \"prot\": 1 }", "settings.json:2: "), InlineData("{", "settings.json:1: "), InlineData("null", "holds no settings")]
+    public void Settings_with_a_mistake_are_told(string text, string expected)
+    {
+        var path = Path.Combine(test.Folder, "settings.json");
+        File.WriteAllText(path, text);
+        Assert.Contains(expected, Assert.Throws<InvalidDataException>(() => ServerSettings.Load(path)).Message);
+    }
+
+    [Fact]
+    public async Task A_state_folder_that_cannot_be_used_is_told()
+    {
+        var settings = new ServerSettings { Port = 0, StateFolder = test.Folder };
+        Assert.Contains("local.db cannot be opened", (await Assert.ThrowsAsync<IOException>(() => LocalServer.StartAsync(settings))).Message);
     }
 
     [Fact]

@@ -1,8 +1,7 @@
-using System.Linq;
 using Engine;
 using Tarnwick.Core.Timers;
-using Tarnwick.Economy.Items.Core;
 using Tarnwick.Server.Timers;
+using Tarnwick.Utility.Repository;
 
 namespace Tarnwick.Core.Installers;
 
@@ -22,7 +21,7 @@ public sealed partial class GameInstaller
         var rules = container.Get<TimerSystem>().Config!;
         return new Config
         {
-            CompleteCost = [.. rules.CompleteCost.Select(cost => new ItemContainer(new ItemId(cost.Key), (int)cost.Value))],
+            CompleteCost = container.Get<ItemMapper>().Map(rules.CompleteCost),
             SkipSeconds = (int)rules.SkipSeconds,
             SkipAdAvailableMin = (int)rules.SkipAdAvailableMin,
             SkipAdAvailableMax = (int)rules.SkipAdAvailableMax,

@@ -4,6 +4,7 @@ using Engine;
 using Tarnwick.Core.Loading;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Core;
+using Tarnwick.Server.Purchases;
 
 namespace Tarnwick.Core;
 
@@ -15,9 +16,12 @@ public sealed class SessionStart(Container session, BackendSystems systems)
         var steps = session.Get<SessionSteps>();
         var satellite = session.Get<Satellite>();
         var refreshService = session.Get<ServerSystemRefreshService>();
+        var store = session.Get<StorePurchasingSystem>();
         foreach (var system in session.GetAll<IBackendSystem>()) systems.Add(system);
         await steps.Run("Your account can't be opened", systems.InitializeAsync);
         await steps.Run("The server's clock can't be read", satellite.Sync);
         await steps.Run("Your city can't be loaded", refreshService.RefreshAsync);
+        // The player is on the way into the game already: a store that fails only stays closed.
+        await store.InitializeAsync();
     }
 }

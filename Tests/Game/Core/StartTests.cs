@@ -27,14 +27,35 @@ public sealed class StartTests : GameTest
     [Fact]
     public void AGuestGetsIntoTheGame()
     {
-        var login = Container("Root")!.Get<LoginService>();
-        RunUntil(() => login.State == LoginState.Ready, "the sign-in");
+        SignIn();
         Assert.DoesNotContain(Scenes.All, scene => scene.Name == "Boot");
-
-        Wait(login.LogInAsGuestAsync(default));
-        RunUntil(() => Container("Game")?.Get<GameManager>().State == GameManager.GameState.Playing, "play");
         Assert.Equal(1, Time.Scale);
         Assert.True(Container("Game")!.Get<Satellite>().Available);
+    }
+
+    [Fact]
+    public void SigningOutLeavesNothingBehind()
+    {
+        Reachable before = null!;
+        for (var i = 0; i < 10; i++)
+        {
+            SignIn();
+            Wait(Login.LogOutAsync(default));
+            Frames(10);
+            // The first rounds fill what is kept on purpose.
+            if (i == 1) before = new Reachable();
+        }
+        var left = string.Join("\n", new Reachable().MoreThan(before).Take(12));
+        Assert.True(left.Length == 0, left);
+    }
+
+    private static LoginService Login => Container("Root")!.Get<LoginService>();
+
+    private static void SignIn()
+    {
+        RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
+        Wait(Login.LogInAsGuestAsync(default));
+        RunUntil(() => Container("Game")?.Get<GameManager>().State == GameManager.GameState.Playing, "play");
     }
 
     private static Container? Container(string scene) => Scenes.All.SingleOrDefault(found => found.Name == scene && found.Loaded)?.Container;

@@ -21,6 +21,7 @@ public class FormattingTests
     [InlineData(1_999_999, "2.0M", 1, Ceil)]
     [InlineData(2500, "2K", 0, Default, 999)]
     [InlineData(3500, "4K", 0, Default, 999)]
+    [InlineData(500, "500", 0, Floor, 99)]
     [InlineData(0, "0", 0, Floor, -1)]
     public void ShortensNumbers(
         long number, string expected, int decimals = 0, LongExt.RoundingType rounding = Floor, int maxNumber = 9999) =>

@@ -16,8 +16,8 @@ public sealed class SceneHelperTests : EngineTest
         Assert.Same(near.Transform, root.Transform.FindChildRecursive("Hand"));
         Assert.Null(root.Transform.FindChildRecursive("Root"));
         deep.SetActive(false);
-        root.SetLayerRecursive(33 & 31);
-        Assert.Equal((1, true, false), (deep.Layer, 2.LayerMaskContainsLayer(33), 0.LayerMaskContainsLayer(1)));
+        root.SetLayerRecursive(1);
+        Assert.Equal((1, true, false), (deep.Layer, LayerMask.Of(1).LayerMaskContainsLayer(33), LayerMask.None.LayerMaskContainsLayer(1)));
         var wake = near.Add<EmptyComponent>();
         wake.Object.Destroy();
         Frames(1);

@@ -20,7 +20,7 @@ public sealed class AnimatorEvents : Component
     private readonly Dictionary<string, Action> _events = [];
     private readonly Dictionary<string, AnimatorStateEvents> _stateEvents = [];
 
-    [Authored] private Animator _animator = null!;
+    [Authored(Required = true)] private Animator _animator = null!;
 
     [Authored]
     public AnimatorStateEventCacheMode StateEventCacheMode { get; set; }

@@ -15,7 +15,7 @@ public static class ColorExt
 
     public static string ToHexAlpha(this Color color) => $"{color.ToHex()}{ToByte(color.A):X2}";
 
-    public static Color Average(Color colorA, Color colorB) => Color.Lerp(colorA, colorB, 0.5f);
+    public static Color Average(this Color colorA, Color colorB) => Color.Lerp(colorA, colorB, 0.5f);
 
     private static int ToByte(float part) => (int)MathF.Round(Math.Clamp(part, 0, 1) * 255);
 }

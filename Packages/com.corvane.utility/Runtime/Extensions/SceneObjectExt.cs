@@ -12,5 +12,5 @@ public static class SceneObjectExt
 
     public static void SetLayerRecursive(this SceneObject item, int layer) => item.Transform.SetLayerRecursive(layer);
 
-    public static bool LayerMaskContainsLayer(this int mask, int layer) => (mask & (1 << layer)) != 0;
+    public static bool LayerMaskContainsLayer(this LayerMask mask, int layer) => mask.Has(layer & 31);
 }
