@@ -6,11 +6,10 @@ namespace Gallery;
 
 public sealed class Previews : Entry
 {
-    public override string About => "a person and a tree, alive in images of the interface";
+    public override string About => "a person and a car, alive in images of the interface";
 
     public override void Show()
     {
-        ContentTypes.Add(typeof(Preview).Assembly);
         var canvas = new SceneObject("Canvas", rect: true);
         canvas.Add<Canvas>();
         canvas.Add<CanvasScaler>();
@@ -18,7 +17,7 @@ public sealed class Previews : Entry
         back.Color = Color.Parse("#3B4A6B");
         back.RectTransform.Stretch(Vector2.Zero, Vector2.One);
         Add(canvas, 500, "Templates/People/Person", new Vector3(0, 0.85f, -3.5f));
-        Add(canvas, -500, "Models/Street/Tree", new Vector3(0, 1.8f, -8));
+        Add(canvas, -500, "Models/Cars/SedanRed", new Vector3(0, 0.7f, -8));
     }
 
     private static void Add(SceneObject canvas, float height, string shown, Vector3 eye)

@@ -1,3 +1,4 @@
+using System.Linq;
 using GameServer.Core;
 using Tarnwick.Server.Equipments;
 using Tarnwick.Utility.Constants;
@@ -18,7 +19,10 @@ sealed class EquipmentFeature(Items items) : IFeature
         });
     }
 
-    static EquipmentResponsePayload List(Call call) => new() { Equipment = call.State<EquipmentState>().Slots };
+    EquipmentResponsePayload List(Call call) => new()
+    {
+        Equipment = call.State<EquipmentState>().Slots.Where(slot => items.Find(call, slot.Value) is { } item && items.Knows(item.Id)).ToDictionary(),
+    };
 
     EquipmentResponsePayload Equip(Call call, EquipmentEquipRequestPayload request)
     {

@@ -63,9 +63,10 @@ sealed class ResourceNodes(ResourceNodeData data, Rewards.Rewards rewards, Items
         var nodes = call.State<ResourceNodeState>().Nodes;
         foreach (var (instance, node) in nodes)
         {
+            var known = data.Config.ResourceNodes.TryGetValue(node.Id, out var definition);
             var regrowth = data.Server.Regrowth.GetValueOrDefault(node.Id);
-            if (regrowth == 0 || node.HitAt == 0 || node.HitAt + regrowth > call.Now) continue;
-            if (node.State == data.Config.ResourceNodes.GetValueOrDefault(node.Id).State) nodes.Remove(instance);
+            if (known && (regrowth == 0 || node.HitAt == 0 || node.HitAt + regrowth > call.Now)) continue;
+            if (!known || node.State == definition.State) nodes.Remove(instance);
             else (node.Stage, node.HitAt) = (node.InitialStage, 0);
         }
         return nodes;

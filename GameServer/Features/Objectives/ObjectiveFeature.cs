@@ -18,7 +18,8 @@ sealed class ObjectiveFeature(ObjectiveData data, Rewards.Rewards rewards, Items
         procedures.List<ListRequest, ObjectiveRefreshResponse>(ServerRpcConstants.Objectives.LIST, (call, request) => new ObjectiveRefreshResponse
         {
             Config = request.IncludeConfig ? data.Config : null,
-            Objectives = call.State<ObjectiveState>().Objectives,
+            // Progress of what a designer has taken out stays stored, but nobody sees it.
+            Objectives = call.State<ObjectiveState>().Objectives.Where(o => Find(o.Value.Collection, o.Value.Catalogue, o.Key) != null).ToDictionary(),
         });
         procedures.Action<ObjectiveBulkUpdateRequest>(ServerRpcConstants.Objectives.UPDATE, (call, request) =>
         {

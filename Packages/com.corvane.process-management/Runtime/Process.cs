@@ -31,9 +31,15 @@ internal sealed class Process(ProcessManager manager, ProcessHandle handle, Acti
     public void Step(IEnumerator[] routines)
     {
         _phase = Phase.Running;
-        Start(Sequence(routines));
-        // An inactive manager steps nothing.
-        if (_routines.Count == 0) Kill();
+        _remaining = routines.Length;
+        foreach (var routine in routines)
+        {
+            Start(Watch(routine));
+            if (_phase == Phase.Ended) return;
+        }
+        // Behind the others, so that it sees their end in the same frame. An inactive manager steps none of them.
+        if (_remaining == 0 || _routines.Count > 0) Start(CompleteAfterAll());
+        else Kill();
     }
 
     public void Work(string kind, Func<CancellationToken, object?> body)
@@ -80,14 +86,8 @@ internal sealed class Process(ProcessManager manager, ProcessHandle handle, Acti
         else _routines.Add(routine);
     }
 
-    private IEnumerator Sequence(IEnumerator[] routines)
+    private IEnumerator CompleteAfterAll()
     {
-        _remaining = routines.Length;
-        foreach (var routine in routines)
-        {
-            Start(Watch(routine));
-            if (_phase == Phase.Ended) yield break;
-        }
         while (_remaining > 0) yield return null;
         Complete(null);
     }

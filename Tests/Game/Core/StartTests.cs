@@ -1,29 +1,12 @@
 using System.Linq;
 using Engine;
 using Tarnwick.Core;
-using Tarnwick.Core.Login;
-using Tarnwick.Tests.Server;
 
 namespace Tarnwick.Tests.Core;
 
 /// <summary>From the boot scene into play and back, with the shipped scenes and a real server.</summary>
-public sealed class StartTests : GameTest
+public sealed class StartTests : PlayTest
 {
-    private readonly TestServer _server = new();
-
-    public StartTests()
-    {
-        Wait(_server.Start());
-        GameStart.Run(_server.Address);
-        RunUntil(() => Container("Root") is not null, "the root scene");
-    }
-
-    public override void Dispose()
-    {
-        Wait(_server.DisposeAsync().AsTask());
-        base.Dispose();
-    }
-
     [Fact]
     public void AGuestGetsIntoTheGame()
     {
@@ -48,15 +31,4 @@ public sealed class StartTests : GameTest
         var left = string.Join("\n", new Reachable().MoreThan(before).Take(12));
         Assert.True(left.Length == 0, left);
     }
-
-    private static LoginService Login => Container("Root")!.Get<LoginService>();
-
-    private static void SignIn()
-    {
-        RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
-        Wait(Login.LogInAsGuestAsync(default));
-        RunUntil(() => Container("Game")?.Get<GameManager>().State == GameManager.GameState.Playing, "play");
-    }
-
-    private static Container? Container(string scene) => Scenes.All.SingleOrDefault(found => found.Name == scene && found.Loaded)?.Container;
 }

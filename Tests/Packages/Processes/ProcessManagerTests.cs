@@ -34,7 +34,7 @@ public class ProcessManagerTests : EngineTest
         Run(Steps(2));
         Assert.Equal(["step"], _calls);
         Assert.True(_manager.Running(_handle));
-        Frames(4);
+        Frames(2);
         Assert.Equal(["step", "step", "stop held", "complete gone"], _calls);
     }
 

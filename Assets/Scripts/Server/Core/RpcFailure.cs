@@ -13,7 +13,11 @@ namespace Tarnwick.Server.Core;
 public static class RpcFailure
 {
     /// <summary>Awaits a call of that system, together with whatever is done with its reply.</summary>
-    public static async Task Guard(this IBackendSystem system, ILogger logger, string procedure, Func<Task> call)
+    public static Task Guard(this IBackendSystem system, ILogger logger, string procedure, Func<Task> call) =>
+        Guard(system.Name, logger, procedure, call);
+
+    /// <summary>For a caller that is no system itself.</summary>
+    public static async Task Guard(string name, ILogger logger, string procedure, Func<Task> call)
     {
         try
         {
@@ -21,7 +25,7 @@ public static class RpcFailure
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
-            throw Report(system, logger, procedure, failure);
+            throw Report(name, logger, procedure, failure);
         }
     }
 
@@ -33,13 +37,13 @@ public static class RpcFailure
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
-            throw Report(system, logger, procedure, failure);
+            throw Report(system.Name, logger, procedure, failure);
         }
     }
 
-    private static RpcException Report(IBackendSystem system, ILogger logger, string procedure, Exception failure)
+    private static RpcException Report(string name, ILogger logger, string procedure, Exception failure)
     {
-        var tag = $"[{system.Name}] {procedure}";
+        var tag = $"[{name}] {procedure}";
         logger.Error($"{tag}:\n{failure}");
         return new RpcException(tag);
     }
