@@ -5,14 +5,14 @@ namespace Gallery;
 
 public sealed class Cameras : Entry
 {
-    private static readonly Vector3[] Corners = [new(-7, 0, -5), new(7, 0, -5), new(7, 0, 6), new(-7, 0, 6)];
+    private static readonly Vector3[] Corners = [new(-7, 0, -6), new(6, 0, -6), new(6, 0, 6.5f), new(-7, 0, 6.5f)];
 
     public override string About => "virtual cameras around a runner: free look, stopped by walls, orbit with composer, from above; each blends into the next";
 
     public override void Show()
     {
         new SceneObject("Floor").Add<MeshRenderer>().Mesh = Primitives.Plane(200, 200, Color.Parse("#B9B2A4"));
-        House("Cottage", -1, 0.5f, 180);
+        House("Cottage", -0.5f, -3, 180);
         House("Gabled", -16, 2, 90);
         House("Brick", 0, -17, 0);
         House("Corner", 15, 12, 180);

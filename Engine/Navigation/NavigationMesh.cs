@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Numerics;
 
 namespace Engine;
 
@@ -43,6 +44,27 @@ public sealed class NavigationMesh : Component
         Finder = new PathFinder(Grid, new Rooms(Grid));
         if (Grid.Count == 0) Log.Warning("there is no ground for the navigation mesh", this);
         Navigation.NoteChange();
+    }
+
+    /// <summary>The ground that agents can walk on, to look at it.</summary>
+    public Mesh Show(Color color)
+    {
+        var (vertices, triangles) = (new List<Vector3>(), new List<int>());
+        for (var place = 0; place < Grid?.Count; place++)
+        {
+            var (x, z) = Grid.ColumnOf(place);
+            var low = Grid.Origin + new Vector2(x, z) * WalkGrid.Cell;
+            var first = vertices.Count;
+            foreach (var (right, forward) in ((int, int)[])[(0, 0), (0, 1), (1, 1), (1, 0)])
+                vertices.Add(Grid.Ground(place, low + new Vector2(right, forward) * (WalkGrid.Cell * 0.9f)) + new Vector3(0, 0.03f, 0));
+            triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
+        }
+        var colors = new Color[vertices.Count];
+        System.Array.Fill(colors, color);
+        var mesh = new Mesh { Vertices = [.. vertices], Triangles = [.. triangles], Colors = colors };
+        mesh.RecalculateNormals();
+        mesh.RecalculateBounds();
+        return mesh;
     }
 
     internal WalkGrid? Grid { get; private set; }

@@ -85,17 +85,15 @@ internal sealed class PathFinder(WalkGrid grid, Rooms rooms)
         return best;
     }
 
-    /// <summary>Where the shortest way between two points crosses a door.</summary>
-    private static Vector2 Through(in Door door, Vector2 from, Vector2 to)
+    /// <summary>Where the shortest way between two points crosses a door, which always lies along an axis.</summary>
+    private static Vector2 Through(in Door door, Vector2 from, Vector2 to) => door.Left.X == door.Right.X
+        ? new Vector2(door.Left.X, Cross(door.Left.Y, door.Right.Y, from.Y, to.Y, MathF.Abs(from.X - door.Left.X), MathF.Abs(to.X - door.Left.X)))
+        : new Vector2(Cross(door.Left.X, door.Right.X, from.X, to.X, MathF.Abs(from.Y - door.Left.Y), MathF.Abs(to.Y - door.Left.Y)), door.Left.Y);
+
+    private static float Cross(float left, float right, float from, float to, float near, float far)
     {
-        var along = door.Right - door.Left;
-        var length = along.Length();
-        along /= length;
-        var across = new Vector2(-along.Y, along.X);
-        var (near, far) = (MathF.Abs(Vector2.Dot(from - door.Left, across)), MathF.Abs(Vector2.Dot(to - door.Left, across)));
-        var (a, b) = (Vector2.Dot(from - door.Left, along), Vector2.Dot(to - door.Left, along));
-        var at = near + far < 1e-5f ? a : (a * far + b * near) / (near + far);
-        return door.Left + along * Math.Clamp(at, 0, length);
+        var at = near + far < 1e-5f ? from : (from * far + to * near) / (near + far);
+        return left < right ? Math.Clamp(at, left, right) : Math.Clamp(at, right, left);
     }
 
     /// <summary>The shortest line through all doors of the way, as a funnel that narrows until it must bend.</summary>

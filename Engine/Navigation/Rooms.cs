@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -53,15 +54,17 @@ internal sealed class Rooms
 
     public int Of(int place) => _roomOf[place];
 
-    public byte AreaOf(int room) => _rooms[room].Area;
+    public byte AreaOf(int room) => Get(room).Area;
 
     /// <summary>Rooms of one island can be reached from each other.</summary>
-    public int IslandOf(int room) => _rooms[room].Island;
+    public int IslandOf(int room) => Get(room).Island;
 
     public ReadOnlySpan<Door> DoorsOf(int room) =>
-        System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_doors).Slice(_rooms[room].FirstDoor, _rooms[room].DoorCount);
+        CollectionsMarshal.AsSpan(_doors).Slice(Get(room).FirstDoor, Get(room).DoorCount);
 
-    public Vector2 NearestIn(int room, Vector2 point) => Vector2.Clamp(point, _rooms[room].Low, _rooms[room].High);
+    public Vector2 NearestIn(int room, Vector2 point) => Vector2.Clamp(point, Get(room).Low, Get(room).High);
+
+    private ref Room Get(int room) => ref CollectionsMarshal.AsSpan(_rooms)[room];
 
     /// <summary>Grows a room from its left rear corner, to the right and forward in turns.</summary>
     private void Carve(int corner)
@@ -117,7 +120,7 @@ internal sealed class Rooms
         Side(corner, -1, 0, 0, 1, depth);
         Side(Go(corner, 1, 0, width - 1), 1, 0, 0, 1, depth);
         Side(Go(corner, 0, 1, depth - 1), 0, 1, 1, 0, width);
-        _rooms[room] = _rooms[room] with { FirstDoor = first, DoorCount = _doors.Count - first };
+        (Get(room).FirstDoor, Get(room).DoorCount) = (first, _doors.Count - first);
     }
 
     private int Go(int place, int dx, int dz, int count)
@@ -165,8 +168,8 @@ internal sealed class Rooms
 
         void Reach(int room)
         {
-            if (_rooms[room].Island != 0) return;
-            _rooms[room] = _rooms[room] with { Island = island };
+            if (Get(room).Island != 0) return;
+            Get(room).Island = island;
             open.Push(room);
         }
     }

@@ -55,7 +55,11 @@ internal sealed class WalkGrid
     public int Beside(int place, int dx, int dz)
     {
         var (x, z) = ColumnOf(place);
-        (x, z) = (x + dx, z + dz);
+        return Next(place, x + dx, z + dz);
+    }
+
+    private int Next(int place, int x, int z)
+    {
         if ((uint)x >= (uint)Width || (uint)z >= (uint)Depth) return -1;
         var column = z * Width + x;
         for (var other = _first[column]; other < _first[column + 1]; other++)
@@ -130,7 +134,7 @@ internal sealed class WalkGrid
             }
             var (dx, dz) = tx <= tz ? (Math.Sign(by.X), 0) : (0, Math.Sign(by.Y));
             at += by * MathF.Max(MathF.Min(tx, tz), 0);
-            var next = Beside(place, dx, dz);
+            var next = Next(place, x + dx, z + dz);
             if (next >= 0 && filter.Allows(_areas[next]))
             {
                 place = next;

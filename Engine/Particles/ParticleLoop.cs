@@ -5,9 +5,17 @@ internal static class ParticleLoop
 {
     public static readonly Roster<ParticleSystem> Systems = new();
 
+    public static readonly Roster<TrailRenderer> Trails = new();
+
     public static void Begin()
     {
         Systems.Clear();
-        FrameLoop.Add(FramePhase.Particles, static () => Systems.Run(static system => system.Step(system.OnCanvas ? AnimationLoop.RealDelta : Time.Delta)));
+        Trails.Clear();
+        ParticlePainter.Forget();
+        FrameLoop.Add(FramePhase.Particles, static () =>
+        {
+            Systems.Run(static system => system.Step(system.OnCanvas ? AnimationLoop.RealDelta : Time.Delta));
+            Trails.Run(static trail => trail.Step(Time.Delta));
+        });
     }
 }

@@ -5,12 +5,14 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// An effect of many small things: dust, sparks, leaves, coins. In the world they are solid little shapes on scaled
-/// time; on a canvas they are pictures that move while the game is paused too. Effects below it play along.
+/// An effect of many small things: dust, sparks, leaves, coins. In the world they are solid little shapes or lights on
+/// scaled time; on a canvas a <see cref="ParticleImage"/> shows them, while the game is paused too. Effects below it
+/// play along.
 /// </summary>
-public sealed class ParticleSystem : Component
+public sealed class ParticleSystem : FreeRenderer
 {
     private Particle[] _particles = [];
+    private Bounds _bounds;
     private float _time;
     private float _due;
     private bool _emitting;
@@ -30,6 +32,12 @@ public sealed class ParticleSystem : Component
     [Authored] private List<Burst> bursts = [];
 
     [Authored] public ParticleShape Shape { get; set; }
+
+    /// <summary>What each particle is, one metre large for size 1. Without it they are soft lights.</summary>
+    [Authored] public Mesh? Mesh { get; set; }
+
+    /// <summary>Draws lights as long as the way that they fly in so many seconds.</summary>
+    [Authored] public float Stretch { get; set; }
 
     /// <summary>Of the shape, in metres or canvas units.</summary>
     [Authored] public Vector3 ShapeSize { get; set; }
@@ -58,7 +66,7 @@ public sealed class ParticleSystem : Component
     /// <summary>A factor over the life from 0 to 1.</summary>
     [Authored] public Curve SizeOverLife { get; set; } = new(new CurveKey(0, 1), new CurveKey(1, 0, -2));
 
-    /// <summary>A tint over the life from 0 to 1.</summary>
+    /// <summary>A tint over the life from 0 to 1. What a solid particle lacks in alpha makes it glow.</summary>
     [Authored] public Gradient ColorOverLife { get; set; } = new();
 
     /// <summary>Particles move along with the effect instead of staying behind.</summary>
@@ -87,6 +95,9 @@ public sealed class ParticleSystem : Component
     public bool IsPlaying { get; private set; }
 
     public int Count { get; private set; }
+
+    /// <summary>Around all particles as they were last moved.</summary>
+    public override Bounds Bounds => Attached ? _bounds.Transformed(Transform.ToWorld) : _bounds;
 
     internal ReadOnlySpan<Particle> Particles => _particles.AsSpan(0, Count);
 
@@ -132,17 +143,22 @@ public sealed class ParticleSystem : Component
         foreach (ref readonly var particle in Particles) into.Add(particle.Position);
     }
 
-    internal void Step(float delta)
+    /// <summary>Called once per frame; by hand it runs the effect ahead.</summary>
+    public void Step(float delta)
     {
         if (delta <= 0 || (!IsPlaying && Count == 0)) return;
         Move(delta);
         if (_emitting) Emit(delta);
         if (!_emitting && Count == 0) IsPlaying = false;
+        Measure();
     }
+
+    internal override void Draw(Camera camera) => ParticlePainter.Draw(this, camera);
 
     protected internal override void Enabling()
     {
         ParticleLoop.Systems.Add(this);
+        if (!OnCanvas) base.Enabling();
         Count = 0;
         if (PlayOnActivate) Play(false);
     }
@@ -150,6 +166,7 @@ public sealed class ParticleSystem : Component
     protected internal override void Disabling()
     {
         ParticleLoop.Systems.Remove(this);
+        base.Disabling();
         Stop(true, false);
     }
 
@@ -215,6 +232,18 @@ public sealed class ParticleSystem : Component
             Lifetime = MathF.Max(Life.At(ParticleChance.Next()), 0.001f),
             Color = Colors.Count > 0 ? Colors[(int)(ParticleChance.Next() * Colors.Count)] : Color.White,
         };
+    }
+
+    private void Measure()
+    {
+        _bounds = Bounds.Empty;
+        var largest = 0f;
+        foreach (ref readonly var particle in Particles)
+        {
+            _bounds = _bounds.With(particle.Position);
+            largest = MathF.Max(largest, particle.Size + particle.Velocity.Length() * Stretch);
+        }
+        if (Count > 0) _bounds = _bounds.Grown(largest);
     }
 
     private void ForChildren(Action<ParticleSystem> call)

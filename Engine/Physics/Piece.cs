@@ -95,7 +95,13 @@ internal sealed class Piece(Collider? owner) : IDynamicTreeProxy, ISupportMappab
         return true;
     }
 
-    public bool Overlaps(Piece other) => Bounds.Overlaps(other.Bounds) && From(other).Gap < 0;
+    public bool Overlaps(Piece other)
+    {
+        if (!Bounds.Overlaps(other.Bounds)) return false;
+        if (_triangle || other._triangle || !(IsLine || other.IsLine)) return From(other).Gap < 0;
+        // How deep they are in each other would take far longer to find out.
+        return !(IsLine ? FromLine(this, other, out var between) : FromLine(other, this, out between)) || between.Gap < 0;
+    }
 
     /// <summary>The height of the upper side over a point of the plan, if the piece is there and faces up.</summary>
     public bool Top(Vector2 at, out float height, out Vector3 normal)

@@ -27,7 +27,8 @@ static class ServerApplication
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = Bodies.Largest;
         });
-        builder.Logging.SetMinimumLevel(LogLevel.Warning);
+        // Whoever starts the server gets its failure as an exception, and a port in use is no failure at all.
+        builder.Logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);
         settings.Logging?.Invoke(builder.Logging);
         builder.Services.AddRoutingCore();
         builder.Services.AddSingleton<IHostLifetime, QuietLifetime>();

@@ -12,8 +12,10 @@ public class StartTests(TestServer test) : IClassFixture<TestServer>
     [Fact]
     public async Task A_second_start_uses_the_server_that_runs_already()
     {
-        await using var second = await LocalServer.StartAsync(new ServerSettings { Port = test.Server.Address.Port, StateFolder = test.Folder });
+        var settings = new ServerSettings { Port = test.Server.Address.Port, StateFolder = test.Folder, Logging = test.Record };
+        await using var second = await LocalServer.StartAsync(settings);
         Assert.False(second.IsOwn);
+        Assert.Empty(test.Log);
         using var player = await TestClient.SignInAsync(second.Address, "anybody");
         Assert.NotEqual("", player.PlayerId);
     }

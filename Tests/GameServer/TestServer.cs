@@ -24,8 +24,10 @@ public class TestServer : IAsyncLifetime
         Port = 0,
         Developer = Developer,
         StateFolder = Folder,
-        Logging = log => log.AddProvider(new Recorder(Log)),
+        Logging = Record,
     });
+
+    public void Record(ILoggingBuilder log) => log.AddProvider(new Recorder(Log));
 
     public async Task RestartAsync()
     {
