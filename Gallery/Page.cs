@@ -1,7 +1,10 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Numerics;
+using Corvane.PoolManagement;
 using Engine;
+using Tarnwick.UIManagement.DebounceService;
 
 namespace Gallery;
 
@@ -28,9 +31,37 @@ public class Page(string template) : Entry
         var back = new SceneObject("Back", canvas, true).Add<Image>();
         back.RectTransform.Stretch(Vector2.Zero, Vector2.One);
         back.Color = Color.Parse("#7FA08E");
-        Fill(Copies.Instantiate(Content.Get<SceneObject>(template), canvas));
+
+        // Nothing wakes before it has its services.
+        var stage = new SceneObject("Stage", canvas, true);
+        ((RectTransform)stage.Transform).Stretch(Vector2.Zero, Vector2.One);
+        stage.SetActive(false);
+        var shown = Copies.Instantiate(Content.Get<SceneObject>(template), stage.Transform);
+        Inject(shown);
+        shown.SetActive(true);
+        stage.SetActive(true);
+        Fill(shown);
     }
 
     /// <summary>For what only code can show.</summary>
     protected virtual void Fill(SceneObject shown) { }
+
+    /// <summary>Buttons work; what needs more of the game shows only its look.</summary>
+    private static void Inject(SceneObject shown)
+    {
+        var services = new Container("Gallery");
+        services.Bind<IClickDebounceService, ClickDebounceService>();
+        services.Bind<PoolManager>().Given(new SceneObject("Pools").Add<PoolManager>());
+        try
+        {
+            services.Inject(shown);
+        }
+        catch (ContainerException missing)
+        {
+            Console.WriteLine($"only the look of it: {missing.Message}");
+            foreach (var component in shown.GetAllInChildren<Component>())
+                if (component is not Graphic && component.GetType().Assembly != typeof(Component).Assembly) Destruction.Destroy(component);
+            FrameLoop.Step(0);
+        }
+    }
 }

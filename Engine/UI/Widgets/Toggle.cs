@@ -5,7 +5,10 @@ namespace Engine;
 /// <summary>Something that is on or off and changes with each click.</summary>
 public sealed class Toggle : Control, IPointerClick
 {
+    private const float SlideSeconds = 0.12f;
+
     private bool _isOn;
+    private Tween? _slide;
 
     /// <summary>Setting it tells everybody; see <see cref="Set"/> for the quiet way.</summary>
     [Authored]
@@ -32,6 +35,7 @@ public sealed class Toggle : Control, IPointerClick
         _isOn = on;
         if (!Hooks.Woke) return;
         Show();
+        Slide();
         if (notify) OnChanged.Invoke(on);
     }
 
@@ -40,14 +44,36 @@ public sealed class Toggle : Control, IPointerClick
         if (pointer.IsPrimary && TakesInput) Set(!_isOn);
     }
 
-    protected internal override void Waking() => Show();
+    protected internal override void Waking()
+    {
+        Show();
+        PlaceKnob(_isOn ? 1 : 0);
+    }
+
+    protected internal override void Disabling()
+    {
+        if (_slide is null) return;
+        _slide.Kill();
+        PlaceKnob(_isOn ? 1 : 0);
+    }
 
     private void Show()
     {
         OnLook?.SetActive(_isOn);
         OffLook?.SetActive(!_isOn);
+    }
+
+    private void Slide()
+    {
+        _slide?.Kill();
+        if (Knob is null || !Object.ActiveInHierarchy) PlaceKnob(_isOn ? 1 : 0);
+        else _slide = Tweens.Run(Knob.AnchorMin.X, _isOn ? 1 : 0, SlideSeconds, PlaceKnob).For(this).Unscaled();
+    }
+
+    private void PlaceKnob(float part)
+    {
         if (Knob is null) return;
-        var side = new Vector2(_isOn ? 1 : 0, 0.5f);
+        var side = new Vector2(part, 0.5f);
         (Knob.AnchorMin, Knob.AnchorMax, Knob.Pivot) = (side, side, side);
     }
 }

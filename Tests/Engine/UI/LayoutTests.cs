@@ -33,6 +33,20 @@ public class LayoutTests : EngineTest
     }
 
     [Fact]
+    public void StretchedChildrenFollowTheirParentBothWays()
+    {
+        var column = Make("column", null, new Vector2(300, 200));
+        column.Object.Add<VerticalLayout>().ExpandWidth = true;
+        var child = Make("child", column, new Vector2(50, 40));
+        foreach (var width in (float[])[300, 500, 120])
+        {
+            column.SetSize(Axis.Horizontal, width);
+            Frames(1);
+            Assert.Equal(new Vector2(width, 40), child.Size);
+        }
+    }
+
+    [Fact]
     public void NestedGroupsAndFittersSettleInOneCall()
     {
         var column = Make("column", null, new Vector2(300, 0));
