@@ -1,8 +1,8 @@
 using System;
 using System.Collections.Generic;
-using System.Reflection;
 using System.Threading.Tasks;
 using Engine;
+using Tarnwick.Core;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 
@@ -16,7 +16,7 @@ public abstract class GameTest : IDisposable
     protected GameTest()
     {
         App.Begin();
-        ContentTypes.Add(Assembly.Load("Tarnwick.Game"));
+        GameStart.Prepare();
         Log.OnLine += Note;
     }
 

@@ -1,4 +1,6 @@
 using Engine;
+using Tarnwick.Core.Loading;
+using Tarnwick.Core.Repositories;
 using Tarnwick.Core.Timers;
 using Tarnwick.Server.Timers;
 using Tarnwick.Utility.Repository;
@@ -10,9 +12,11 @@ public sealed partial class GameInstaller
     partial void BindCore(Places game)
     {
         game.At(1).Bind<IConfig>().From(CreateConfig);
+        game.At(2).BindAll<LoadingManager>();
         game.At(14).BindAll<GameManager>().FromScene();
         game.At(53).BindAll<TimerRepository>();
         game.At(108).BindAll<TimerService>();
+        game.At(155).BindAll<RepositoryClearService>();
     }
 
     /// <summary>The timer list has arrived by now: no game scene loads without it.</summary>

@@ -11,10 +11,17 @@ public static class GameStart
     private static readonly AssetReference Servers = "Settings/Servers/Servers";
     private static readonly AssetReference Boot = "Scenes/Boot";
 
-    /// <summary>The engine must be running. Plays against the server at that address.</summary>
+    /// <summary>Makes the game's content readable. The engine must be running.</summary>
+    public static void Prepare()
+    {
+        GameLayers.Register();
+        ContentTypes.Add(Assembly.GetExecutingAssembly());
+    }
+
+    /// <summary>Plays against the server at that address.</summary>
     public static void Run(Uri server)
     {
-        ContentTypes.Add(Assembly.GetExecutingAssembly());
+        Prepare();
         Content.Get<ServerRecord>(Servers).Config.Port = server.Port;
         Engine.Scenes.Load(Boot).Forget();
     }

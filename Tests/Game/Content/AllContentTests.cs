@@ -1,5 +1,6 @@
 using System.Reflection;
 using Engine;
+using Tarnwick.Core;
 
 namespace Tarnwick.Tests;
 
@@ -11,7 +12,7 @@ public class AllContentTests
         App.Begin();
         try
         {
-            ContentTypes.Add(Assembly.Load("Tarnwick.Game"));
+            GameStart.Prepare();
             // Content of a package that no code of the game uses yet.
             ContentTypes.Add(Assembly.Load("Corvane.UI3DPreview"));
             var mistakes = Content.Check();

@@ -1,6 +1,7 @@
 using Corvane.PoolManagement;
 using Engine;
 using Tarnwick.AssetManagement;
+using Tarnwick.Core.Loading;
 using Tarnwick.Core.Scenes;
 using Tarnwick.Server.Backend.Network;
 
@@ -60,6 +61,7 @@ public sealed partial class RootInstaller : Installer
         root.At(14).BindInterfaces<SpawnPool.Check>();
         root.At(15).BindAll<PlexoraLogger>();
         root.At(16).BindAll<PlexoraConfig>();
+        root.At(24).Bind<FailedStepDialog>();
     }
 
     /// <summary>The monitor is online while all probes before it are.</summary>

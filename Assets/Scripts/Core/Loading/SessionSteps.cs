@@ -10,10 +10,8 @@ namespace Tarnwick.Core.Loading;
 /// Runs what a session needs before the player can play. A step that fails is never skipped: the player tries it again
 /// or leaves the session.
 /// </summary>
-public sealed class SessionSteps(ILogger logger, LoginService loginService, CancellationToken session, IFailedStepDialog? dialog = null)
+public sealed class SessionSteps(ILogger logger, LoginService loginService, FailedStepDialog dialog, CancellationToken session)
 {
-    private const float RETRY_DELAY = 3;
-
     /// <summary>Ends when the step has succeeded, or with the session.</summary>
     public async Task Run(string problem, Func<CancellationToken, Task> step)
     {
@@ -28,8 +26,7 @@ public sealed class SessionSteps(ILogger logger, LoginService loginService, Canc
             {
                 logger.Error($"[SessionSteps] {problem}:\n{failure}");
             }
-            if (dialog is null) await Tasks.Delay(RETRY_DELAY, session, scaled: false);
-            if (dialog is null || await dialog.AskToRetry(problem, session)) continue;
+            if (await dialog.AskToRetry(problem, session)) continue;
             await loginService.TerminateSessionAsync(App.Exit);
             throw new OperationCanceledException();
         }

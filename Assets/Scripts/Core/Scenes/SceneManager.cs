@@ -49,17 +49,20 @@ public sealed class SceneManager
         _loaded.Remove(assetReference);
     }
 
-    /// <summary>Newest first. One that fails doesn't keep the others; the first failure is reported at the end.</summary>
+    /// <summary>
+    /// Newest first. Half a session is worse than none: once begun it goes on to the end, and reports then what failed.
+    /// </summary>
     public async Task UnloadAll(CancellationToken canceller)
     {
+        canceller.ThrowIfCancellationRequested();
         var failures = new List<Exception>();
         foreach (var (assetReference, _) in _loaded.OrderByDescending(loaded => loaded.Value.Index).ToArray())
         {
             try
             {
-                await Unload(assetReference, canceller);
+                await Unload(assetReference, CancellationToken.None);
             }
-            catch (Exception failure) when (failure is not OperationCanceledException)
+            catch (Exception failure)
             {
                 failures.Add(failure);
             }

@@ -1,0 +1,27 @@
+using System;
+using Engine;
+using Tarnwick.LoadingScreens;
+
+namespace Tarnwick.Levels;
+
+/// <summary>A level that is loaded, whatever is played in it.</summary>
+public interface ILevelEntity
+{
+    string Id { get; }
+    LevelFeatures Features { get; }
+    AssetReference SceneAssetReference { get; }
+    LoadingGraphicsRecord? LoadingGraphicsRecord { get; }
+    NpcStatScale NpcStatScale { get; }
+
+    /// <summary>The player is there; a level that is only kept is off.</summary>
+    bool Enabled { get; }
+
+    event Action? OnEnabled;
+    event Action? OnDisabled;
+
+    void Enable();
+    void Disable();
+
+    /// <summary>What loads this level anew.</summary>
+    ILoadLevelRequest ToLoadRequest(Action onLoaded);
+}

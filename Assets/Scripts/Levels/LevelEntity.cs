@@ -1,0 +1,34 @@
+using System;
+using Engine;
+using Tarnwick.LoadingScreens;
+using Tarnwick.Utility.Extensions;
+
+namespace Tarnwick.Levels;
+
+public sealed class LevelEntity(LoadLevelRequest request) : ILevelEntity
+{
+    public event Action? OnEnabled;
+
+    public event Action? OnDisabled;
+
+    public string Id => request.Id;
+    public LevelFeatures Features => request.Features;
+    public AssetReference SceneAssetReference => request.SceneAssetReference;
+    public LoadingGraphicsRecord? LoadingGraphicsRecord => request.LoadingGraphicsRecord;
+    public NpcStatScale NpcStatScale => request.NpcStatScale;
+    public bool Enabled { get; private set; }
+
+    public void Enable()
+    {
+        Enabled = true;
+        OnEnabled.TryInvoke();
+    }
+
+    public void Disable()
+    {
+        Enabled = false;
+        OnDisabled.TryInvoke();
+    }
+
+    public ILoadLevelRequest ToLoadRequest(Action onLoaded) => new LoadLevelRequest(this) { OnLoaded = onLoaded };
+}

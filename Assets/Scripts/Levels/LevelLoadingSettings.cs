@@ -1,0 +1,21 @@
+using System;
+
+namespace Tarnwick.Levels;
+
+[Flags]
+public enum LevelLoadingSettings
+{
+    None = 0,
+
+    /// <summary>The level that is left goes for good, even if it could be kept.</summary>
+    UnloadCached = 1,
+
+    /// <summary>A level that was kept stays hidden.</summary>
+    SkipEnable = 2,
+
+    /// <summary>Something else covers the window already.</summary>
+    SkipScreen = 4,
+
+    /// <summary>The loading screen comes without its show.</summary>
+    SkipScreenZoomOut = 8,
+}

@@ -1,0 +1,129 @@
+using System;
+using System.Collections.Generic;
+using System.Threading;
+using System.Threading.Tasks;
+using Engine;
+using Tarnwick.Core;
+using Tarnwick.Core.Scenes;
+using Tarnwick.LoadingScreens;
+using Tarnwick.Utility.Extensions;
+
+namespace Tarnwick.Levels;
+
+/// <summary>
+/// Brings the player from one level into another. One load runs at a time; of those asked for meanwhile the last one
+/// follows.
+/// </summary>
+public sealed class LevelManager(
+    ILogger logger, LevelEntityFactory entityFactory, LoadingScreen loadingScreen, SceneManager sceneManager, CancellationToken sessionCanceller)
+{
+    // Levels that are loaded, though the player may be elsewhere.
+    private readonly Dictionary<string, Level> _cache = [];
+    private bool _loading;
+    private Action? _deferredLoad;
+
+    public event Action<LoadLevelEventArgs>? OnLoad;
+
+    /// <summary>Raised before anything of the level is taken away.</summary>
+    public event Action<Level>? OnUnload;
+
+    public event Action? OnUnloaded;
+
+    public event Action<Level>? OnLoaded;
+
+    /// <summary>From 0 to 1.</summary>
+    public event Action<float>? OnLoadingProgress;
+
+    /// <summary>None while the player is between two levels.</summary>
+    public Level? Active { get; private set; }
+
+    public bool Loaded { get; private set; }
+
+    public bool Restarting { get; private set; }
+
+    public void Load(ILoadLevelRequest request, LevelLoadingSettings settings)
+    {
+        if (_loading) _deferredLoad = () => Load(request, settings);
+        else LoadAsync(request, settings).Forget();
+    }
+
+    /// <summary>Loads the active level anew, with everything in it as at the start.</summary>
+    public void Restart()
+    {
+        if (Restarting || !Loaded || Active is null) return;
+        Restarting = true;
+        _cache.Remove(Active.Entity.Id);
+        Load(Active.Entity.ToLoadRequest(() => Restarting = false), LevelLoadingSettings.SkipScreenZoomOut);
+    }
+
+    public bool Cached(string levelRecordId) => _cache.ContainsKey(levelRecordId);
+
+    private async Task LoadAsync(ILoadLevelRequest request, LevelLoadingSettings settings)
+    {
+        _loading = true;
+        try
+        {
+            Loaded = false;
+            OnLoad.TryInvoke(new LoadLevelEventArgs(request, settings));
+            if (!settings.HasFlag(LevelLoadingSettings.SkipScreen) && !loadingScreen.Opened)
+                await Tasks.WaitUntil(() => loadingScreen.Opened, sessionCanceller);
+            request.OnLoadHidden.TryInvoke();
+            if (Active is { } left)
+            {
+                Active = null;
+                OnUnload.TryInvoke(left);
+                await Leave(left, ignoreCache: settings.HasFlag(LevelLoadingSettings.UnloadCached));
+                OnUnloaded.TryInvoke();
+            }
+            Active = await Enter(request, enableScene: !settings.HasFlag(LevelLoadingSettings.SkipEnable));
+        }
+        finally
+        {
+            _loading = false;
+        }
+        if (_deferredLoad is { } next)
+        {
+            _deferredLoad = null;
+            next();
+            return;
+        }
+        Loaded = true;
+        sceneManager.Activate(Active.Entity.SceneAssetReference);
+        request.OnLoaded.TryInvoke();
+        OnLoaded.TryInvoke(Active);
+        OnLoadingProgress.TryInvoke(1);
+    }
+
+    private async Task<Level> Enter(ILoadLevelRequest request, bool enableScene)
+    {
+        var scene = request.SceneAssetReference;
+        if (_cache.TryGetValue(request.Id, out var kept))
+        {
+            if (enableScene) sceneManager.Enable(scene);
+            OnLoadingProgress.TryInvoke(1);
+            return kept;
+        }
+        var args = new LevelSceneArgs(entityFactory.Create(request));
+        await sceneManager.Load(new SceneLoadRequest { AssetReference = scene, Args = args }, sessionCanceller);
+        if (sceneManager.Get(scene).GetComponentFromRoot<Level>() is not { } level)
+        {
+            logger.Error($"LevelInstaller not found in scene: {scene}");
+            await sceneManager.Unload(scene, sessionCanceller);
+            throw new InvalidOperationException($"{scene} is no level");
+        }
+        if (request.Features.HasFlag(LevelFeatures.Caching)) _cache.TryAdd(request.Id, level);
+        return level;
+    }
+
+    private async Task Leave(Level level, bool ignoreCache)
+    {
+        var scene = level.Entity.SceneAssetReference;
+        if (_cache.ContainsKey(level.Entity.Id) && !ignoreCache)
+        {
+            if (sceneManager.Enabled(scene)) sceneManager.Disable(scene);
+            return;
+        }
+        _cache.Remove(level.Entity.Id);
+        await sceneManager.Unload(scene, sessionCanceller);
+    }
+}

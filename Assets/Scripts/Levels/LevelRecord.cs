@@ -1,0 +1,13 @@
+using Engine;
+using Tarnwick.Core;
+using Tarnwick.LoadingScreens;
+
+namespace Tarnwick.Levels;
+
+/// <summary>A place to play in.</summary>
+public sealed class LevelRecord : Asset, IIdentifiable
+{
+    [Authored(Required = true)] public string Id { get; private set; } = "Level_";
+    [Authored(Required = true)] public AssetReference SceneAssetReference { get; private set; }
+    [Authored] public LoadingGraphicsRecord? LoadingGraphicsRecord { get; private set; }
+}

@@ -1,0 +1,3 @@
+namespace Tarnwick.Levels;
+
+public sealed record LoadLevelEventArgs(ILoadLevelRequest Request, LevelLoadingSettings Settings);

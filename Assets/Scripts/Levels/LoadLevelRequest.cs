@@ -1,0 +1,33 @@
+using System;
+using Engine;
+using Tarnwick.LoadingScreens;
+
+namespace Tarnwick.Levels;
+
+/// <summary>Loads a level as it is, without a run of its own.</summary>
+public readonly record struct LoadLevelRequest : ILoadLevelRequest
+{
+    public LoadLevelRequest(LevelRecord record)
+    {
+        Id = record.Id;
+        SceneAssetReference = record.SceneAssetReference;
+        LoadingGraphicsRecord = record.LoadingGraphicsRecord;
+        NpcStatScale = NpcStatScale.One;
+    }
+
+    public LoadLevelRequest(LevelEntity entity)
+    {
+        Id = entity.Id;
+        SceneAssetReference = entity.SceneAssetReference;
+        LoadingGraphicsRecord = entity.LoadingGraphicsRecord;
+        NpcStatScale = entity.NpcStatScale;
+    }
+
+    public string Id { get; }
+    public LevelFeatures Features => LevelFeatures.Saving | LevelFeatures.Caching;
+    public AssetReference SceneAssetReference { get; }
+    public LoadingGraphicsRecord? LoadingGraphicsRecord { get; }
+    public NpcStatScale NpcStatScale { get; }
+    public Action? OnLoadHidden { get; init; }
+    public Action? OnLoaded { get; init; }
+}
