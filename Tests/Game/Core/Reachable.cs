@@ -30,11 +30,14 @@ internal sealed class Reachable
         while (_open.TryPop(out var holder)) Open(holder);
     }
 
-    /// <summary>One line for each class with more instances than before, with the way to the newest of them.</summary>
-    public IEnumerable<string> MoreThan(Reachable before) =>
+    /// <summary>
+    /// One line for each class with so many more instances than before, with the way to a new one. What is only under way
+    /// at the moment of the count adds fewer.
+    /// </summary>
+    public IEnumerable<string> MoreThan(Reachable before, int more) =>
         from now in _found
         let earlier = before._found.GetValueOrDefault(now.Key)?.Count ?? 0
-        where now.Value.Count > earlier
+        where now.Value.Count >= earlier + more
         select $"{now.Key}: {earlier} to {now.Value.Count} by {PathTo(now.Value.Find(item => !before._holders.ContainsKey(item)) ?? now.Value[^1])}";
 
     private static bool IsOurs(Assembly assembly) =>

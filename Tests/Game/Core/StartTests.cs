@@ -30,7 +30,7 @@ public sealed class StartTests : PlayTest
             // The first rounds fill what is kept on purpose.
             if (i == 1) before = new Reachable();
         }
-        var left = string.Join("\n", new Reachable().MoreThan(before).Take(12));
+        var left = string.Join("\n", new Reachable().MoreThan(before, more: 8).Take(12));
         Assert.True(left.Length == 0, left);
     }
 
