@@ -4,8 +4,8 @@ using System.Threading.Tasks;
 namespace Engine;
 
 /// <summary>
-/// Sound at 44,100 samples a second, with one channel or two. What has to be made first is made in the background; a
-/// source that plays the clip meanwhile is silent and keeps the time.
+/// Sound at 44,100 samples a second, with one channel or two. What has to be made first is made in the background: a
+/// source that plays the clip meanwhile waits for it, or keeps the time in silence if that was given.
 /// </summary>
 public class AudioClip : Asset
 {

@@ -13,7 +13,7 @@ namespace Engine;
 public sealed class MusicRecipe : AudioClip
 {
     /// <summary>Goes up when the same notes come to sound otherwise.</summary>
-    private const string Version = "1";
+    private const string Version = "2";
 
     internal const int BeatsInBar = 4;
 

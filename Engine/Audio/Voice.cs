@@ -36,6 +36,8 @@ internal sealed class Voice(AudioClip clip)
     /// <summary>Adds the next block. An empty one only lets the time pass.</summary>
     public void Mix(Span<float> block, long now, int frames, float volume)
     {
+        // What should sound at once rather comes a moment late than without its beginning.
+        if (!_started && Start == 0 && !Leaving && clip.Ready is null) return;
         var first = (int)Math.Clamp(Start - now, 0, frames);
         var last = (int)Math.Clamp(End - now, 0, frames);
         var quiet = Held || Leaving;

@@ -1,42 +1,32 @@
 namespace Engine;
 
-/// <summary>Plays sounds on the audio source that it is bound to.</summary>
+/// <summary>Plays sounds on the bound <see cref="AudioSource"/>, one at a time.</summary>
 public class AudioTrack : TimelineTrack;
 
+/// <summary>One sound, once. It ends with the clip if it is longer.</summary>
 public class AudioTrackClip : TimelineClip
 {
-    [Authored(Required = true)] private AudioClip _clip = null!;
+    [Authored(Required = true)] private AudioClip _sound = null!;
 
-    [Authored] private bool _loop;
+    protected internal override TimelineBehaviour Create() => new Behaviour(_sound);
 
-    protected internal override TimelineBehaviour Create() => new Behaviour(_clip, _loop);
-
-    private sealed class Behaviour(AudioClip clip, bool loop) : TimelineBehaviour
+    private sealed class Behaviour(AudioClip sound) : TimelineBehaviour
     {
         private AudioSource? _source;
-        private float _volume;
 
         protected internal override void Processing(object? bound)
         {
-            if (_source is null && Weight > 0)
-            {
-                _source = bound as AudioSource;
-                if (!_source.IsAlive()) return;
-                _volume = _source.Volume;
-                (_source.Clip, _source.Loop) = (clip, loop);
-                _source.Position = (int)(Time * AudioOutput.SampleRate);
-                _source.Play();
-            }
-            if (_source.IsAlive()) _source.Volume = _volume * Weight;
+            if (_source is not null || Weight <= 0 || bound is not AudioSource source || !source.IsAlive()) return;
+            _source = source;
+            source.Clip = sound;
+            source.Loop = false;
+            source.Position = (int)(Time * AudioOutput.SampleRate);
+            source.Play();
         }
 
         protected internal override void Pausing()
         {
-            if (_source.IsAlive() && _source.Clip == clip)
-            {
-                _source.Stop();
-                _source.Volume = _volume;
-            }
+            if (_source.IsAlive() && _source.Clip == sound) _source.Stop();
             _source = null;
         }
     }

@@ -40,6 +40,11 @@ public sealed class CameraManager : Component
         _levelManager.OnLoaded += OnLevelLoaded;
     }
 
+    protected override void LateUpdating()
+    {
+        if (WorldCamera.Enabled) Brain.Step();
+    }
+
     protected override void Destroying()
     {
         _playerSpawner.OnSpawned -= Follow;

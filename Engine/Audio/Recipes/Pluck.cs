@@ -15,19 +15,19 @@ internal sealed class Pluck : Layer
     protected override void Make(Span<float> signal, in Note note)
     {
         var length = AudioOutput.SampleRate / (Pitch.Hertz * note.Transposed) - 0.5f;
-        var string_ = new float[(int)length + 2];
+        var ring = new float[(int)length + 1];
         var soft = new Filter();
         soft.Tune(600 + 9000 * Bright * Bright);
-        for (var i = 0; i < string_.Length; i++) string_[i] = soft.Low(note.Chance.Next()) * 1.4f;
+        for (var i = 0; i < ring.Length; i++) ring[i] = soft.Low(note.Chance.Next()) * 1.4f;
         var lost = MathF.Exp(-6.9f * length / (Fade * AudioOutput.SampleRate));
         var (at, between, last) = (0, length - (int)length, 0f);
         for (var i = 0; i < signal.Length; i++)
         {
-            var next = (at + 1) % string_.Length;
+            var next = (at + 1) % ring.Length;
             // The length is rarely a whole number of samples.
-            var sample = string_[next] + (string_[at] - string_[next]) * between;
+            var sample = ring[next] + (ring[at] - ring[next]) * between;
             signal[i] = sample;
-            string_[at] = (sample + last) * 0.5f * lost;
+            ring[at] = (sample + last) * 0.5f * lost;
             last = sample;
             at = next;
         }

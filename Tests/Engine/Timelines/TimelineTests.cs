@@ -56,6 +56,24 @@ public class TimelineTests : ContentTest
         Assert.Equal(90, arm.Transform.LocalEuler.Y, 3);
     }
 
+    [Fact]
+    public void ASoundStartsAtItsPlaceAndEndsWithItsClip()
+    {
+        Write("Sounds/Tone.xml", """<SoundRecipe length="1"><Tone pitch="E5" /></SoundRecipe>""");
+        Write("Timelines/Heard.xml", """<Timeline><tracks><AudioTrack><clips><AudioTrackClip start="1" length="0.5" sound="Tone" /></clips></AudioTrack></tracks></Timeline>""");
+        _player.Asset = Content.Get<Timeline>("Timelines/Heard");
+        var source = new SceneObject("source").Add<AudioSource>();
+        _player.SetBinding(_player.Asset.Tracks[0], source);
+        _player.Play();
+        Run(0.9f);
+        Assert.False(source.Playing);
+        Run(0.3f);
+        Assert.True(source.Playing);
+        Assert.InRange(source.Position, 8800, 8840);
+        Run(0.4f);
+        Assert.False(source.Playing);
+    }
+
     private void Run(params float[] steps)
     {
         foreach (var step in steps) _player.Step(step);

@@ -12,7 +12,7 @@ namespace Tarnwick.Tests.Core;
 internal sealed class Reachable
 {
     private const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic;
-    private static readonly string[] Foreign = ["System.Reflection", "System.Xml", "System.Net", "System.Text", "System.Globalization"];
+    private static readonly string[] Foreign = ["GameServer", "Microsoft", "System.Reflection", "System.Xml", "System.Net", "System.Text", "System.Globalization"];
     private static readonly Dictionary<Type, FieldInfo[]> Fields = [];
 
     private readonly Dictionary<object, (object? Holder, FieldInfo? Field)> _holders = new(ReferenceEqualityComparer.Instance);

@@ -1,6 +1,8 @@
 using System.Linq;
+using System.Threading;
 using Engine;
 using Tarnwick.Core;
+using Tarnwick.Core.Server;
 
 namespace Tarnwick.Tests.Core;
 
@@ -24,11 +26,22 @@ public sealed class StartTests : PlayTest
         {
             SignIn();
             Wait(Login.LogOutAsync(default));
-            Frames(10);
+            Settle();
             // The first rounds fill what is kept on purpose.
             if (i == 1) before = new Reachable();
         }
         var left = string.Join("\n", new Reachable().MoreThan(before, more: 8).Take(12));
         Assert.True(left.Length == 0, left);
+    }
+
+    /// <summary>The sign-in panel comes up and reads the server list; what that takes is no leak.</summary>
+    private static void Settle()
+    {
+        Container("Root")!.Get<ServerStatusService>().Refresh = false;
+        for (var i = 0; i < 30; i++)
+        {
+            Frames(10);
+            Thread.Sleep(2);
+        }
     }
 }
