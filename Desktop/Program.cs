@@ -5,7 +5,14 @@ using GameServer;
 using Tarnwick.Core;
 
 var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Tarnwick");
-await using var server = await LocalServer.StartAsync();
+var settings = ServerSettings.Load();
+if (args is ["--folder", var own])
+{
+    // A game apart from the usual one, with a server of its own.
+    folder = Path.GetFullPath(own);
+    settings = settings with { Port = 0, StateFolder = Path.Combine(folder, "Server") };
+}
+await using var server = await LocalServer.StartAsync(settings);
 App.Begin(Path.Combine(folder, "Game"));
 try
 {

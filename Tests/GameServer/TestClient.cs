@@ -41,6 +41,8 @@ public sealed class TestClient(Uri address, SessionResponse session) : IDisposab
         request.Headers.Add(Routes.ServerKeyHeader, "local");
         if (requestId != null) request.Headers.Add(Routes.RequestIdHeader, requestId);
         if (body != null) request.Content = new StringContent(body, Encoding.UTF8, "application/json");
+        // A server that refuses a huge body hangs up, and its answer would be lost while the body is still being sent.
+        request.Headers.ExpectContinue = body?.Length > 100_000;
         return await _http.SendAsync(request);
     }
 
