@@ -15,5 +15,10 @@ public static class Plexora
         PlexoraManager.Init();
     }
 
+    public static void SendEvent(string eventName, string context) => PlexoraManager.Send(eventName, context);
+
+    /// <summary>Only the first call of a run counts.</summary>
+    public static void LogGameLoadTime() => PlexoraManager.SendGameLoadTime();
+
     public static void LogException(string exception, string stackTrace) => PlexoraDebug.Report(exception, stackTrace);
 }

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using Engine;
 
 namespace PlexoraSpace;
 
@@ -15,6 +16,12 @@ public static class PlexoraDebug
     {
         var report = new ExceptionReport(exception, stackTrace);
         if (Collected.Count < Most && !Collected.Contains(report)) Collected.Add(report);
+    }
+
+    /// <summary>Errors come through <see cref="Report"/> already; only exceptions are taken from the log.</summary>
+    internal static void LogCallback(LogLine line)
+    {
+        if (line.Kind == LogKind.Exception) Report(line.Message, line.Stack);
     }
 
     internal static void Clear() => Collected.Clear();

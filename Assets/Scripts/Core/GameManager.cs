@@ -1,8 +1,9 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using System.Threading.Tasks;
 using Engine;
+using Tarnwick.Analytics;
+using Tarnwick.Analytics.AnalyticsEventContexts;
 using Tarnwick.Core.Loading;
 using Tarnwick.Utility.Extensions;
 
@@ -16,7 +17,8 @@ public sealed class GameManager : Component
 {
     private readonly HashSet<string> _pauseRequests = [];
     private IGameGate[] _gates = [];
-    private IFirstLevel? _firstLevel;
+    private IFirstLevel _firstLevel = null!;
+    private IAnalytics _analytics = null!;
 
     public enum GameState
     {
@@ -42,10 +44,11 @@ public sealed class GameManager : Component
     /// <summary>What the time scale returns to. Whoever wants another speed while the game is paused sets it here.</summary>
     public float PreviousTimeScale { get; set; }
 
-    public void Construct(IGameGate[] gates, IFirstLevel? firstLevel = null)
+    public void Construct(IGameGate[] gates, IFirstLevel firstLevel, IAnalytics analytics)
     {
         _gates = gates;
         _firstLevel = firstLevel;
+        _analytics = analytics;
     }
 
     public void Pause(string requestId)
@@ -83,8 +86,7 @@ public sealed class GameManager : Component
     {
         foreach (var gate in _gates)
             if (!gate.Open) await Tasks.WaitUntil(() => gate.Open, Lifetime);
-        if (_firstLevel is null) OnLevelLoaded();
-        else _firstLevel.Load(OnLevelLoaded);
+        _firstLevel.Load(OnLevelLoaded);
     }
 
     private void OnLevelLoaded()
@@ -99,6 +101,7 @@ public sealed class GameManager : Component
             Time.Scale = 1;
             State = GameState.Playing;
         }
+        _analytics.Send(new GameStartedAnalyticsEventContext());
         OnLoaded.TryInvoke();
     }
 }

@@ -1,13 +1,14 @@
 using System;
 using System.Collections.Generic;
 using Engine;
+using Tarnwick.Analytics;
 using Tarnwick.Core;
 using Tarnwick.Core.Loading;
 using static Tarnwick.Core.GameManager;
 
 namespace Tarnwick.Tests.Core;
 
-public sealed class GameManagerTests : GameTest, IGameGate, IFirstLevel
+public sealed class GameManagerTests : GameTest, IGameGate, IFirstLevel, IAnalytics
 {
     private readonly List<string> _told = [];
     private readonly GameManager _game;
@@ -16,7 +17,7 @@ public sealed class GameManagerTests : GameTest, IGameGate, IFirstLevel
     public GameManagerTests()
     {
         _game = new SceneObject("Game").Add<GameManager>();
-        _game.Construct([this], this);
+        _game.Construct([this], this, this);
         _game.OnLoaded += () => _told.Add("loaded");
         _game.OnPause += () => _told.Add("pause");
         _game.OnResume += () => _told.Add("resume");
@@ -28,13 +29,15 @@ public sealed class GameManagerTests : GameTest, IGameGate, IFirstLevel
 
     void IFirstLevel.Load(Action onLoaded) => _levelLoaded = onLoaded;
 
+    void IAnalytics.Send(IAnalyticEventContext context) => _told.Add(context.EventName);
+
     [Fact]
     public void TheFirstLevelWaitsForEveryGate()
     {
         Assert.Null(_levelLoaded);
         StartPlay();
         Assert.Equal((GameState.Playing, 1f), (_game.State, Time.Scale));
-        Assert.Equal(["loaded"], _told);
+        Assert.Equal(["GameStarted", "loaded"], _told);
     }
 
     [Fact]
@@ -53,7 +56,7 @@ public sealed class GameManagerTests : GameTest, IGameGate, IFirstLevel
         // Nobody holds this one any more; it must not freeze the game.
         _game.Resume("letter");
         Assert.Equal((GameState.Playing, 0.5f), (_game.State, Time.Scale));
-        Assert.Equal(["loaded", "pause", "resume"], _told);
+        Assert.Equal(["GameStarted", "loaded", "pause", "resume"], _told);
     }
 
     [Fact]

@@ -61,6 +61,7 @@ public sealed partial class RootInstaller : Installer
         root.At(14).BindInterfaces<SpawnPool.Check>();
         root.At(15).BindAll<PlexoraLogger>();
         root.At(16).BindAll<PlexoraConfig>();
+        root.At(17).BindAll<CloudServicesInitializer>();
         root.At(24).Bind<FailedStepDialog>();
     }
 

@@ -1,0 +1,9 @@
+namespace Tarnwick.Analytics.AnalyticsEventContexts;
+
+/// <summary>The first level of a session runs.</summary>
+public readonly record struct GameStartedAnalyticsEventContext : IAnalyticEventContext
+{
+    public string EventName => "GameStarted";
+
+    public string Context => "";
+}
