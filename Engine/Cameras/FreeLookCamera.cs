@@ -24,6 +24,9 @@ public sealed class FreeLookCamera : VirtualCamera
 
     [Authored] public Vector2 HighOrbit { get; set; } = new(7, 24);
 
+    /// <summary>Below 1 the camera comes nearer, on the same line of sight.</summary>
+    public float OrbitScale { get; set; } = 1;
+
     /// <summary>What the camera looks at, above the target's own place.</summary>
     [Authored] public Vector3 LookOffset { get; set; } = new(0, 1, 0);
 
@@ -33,7 +36,7 @@ public sealed class FreeLookCamera : VirtualCamera
     {
         if (!Follow.IsAlive()) return new CameraView(Transform.Position, Transform.Rotation, FieldOfView);
         var target = _target.Move(Follow.Position, SmoothTime, delta);
-        var orbit = Orbit(Math.Clamp(AxisY, 0, 1));
+        var orbit = Orbit(Math.Clamp(AxisY, 0, 1)) * OrbitScale;
         var place = Vector3.Transform(new Vector3(0, orbit.Y, -orbit.X), Rotations.FromEuler(0, AxisX, 0));
         var aim = LookAt.IsAlive() && LookAt != Follow ? LookAt.Position : target;
         Transform.SetPose(target + place, Rotations.Look(aim + LookOffset - target - place, up));

@@ -7,7 +7,7 @@ namespace Engine;
 /// <summary>
 /// A view that the world camera can take; it draws nothing itself. Of several enabled ones the last to be switched on
 /// is live. Alone it looks from its own transform; an <see cref="OrbitalBody"/>, a <see cref="Composer"/>,
-/// <see cref="CameraWalls"/> or a <see cref="CameraOffset"/> on the same object shape its view.
+/// <see cref="CameraWalls"/>, a <see cref="CameraOffset"/> or a <see cref="CameraShake"/> on the same object shape its view.
 /// </summary>
 public class VirtualCamera : Component
 {
@@ -37,9 +37,8 @@ public class VirtualCamera : Component
         var view = Place(up, since);
         _cut = false;
         if (Follow.IsAlive() && Get<CameraWalls>() is { } walls) view = view with { Position = walls.Clear(view.Position, Follow, since) };
-        if (Get<CameraOffset>() is { } offset)
-            view = view with { Position = view.Position + Vector3.Transform(offset.Offset, view.Rotation) };
-        View = view;
+        var shift = (Get<CameraOffset>()?.Offset ?? default) + (Get<CameraShake>()?.Swing(delta) ?? default);
+        View = view with { Position = view.Position + Vector3.Transform(shift, view.Rotation) };
     }
 
     /// <summary>The view without its offset. Without a delta there is nothing to glide from.</summary>

@@ -44,12 +44,12 @@ internal static class WorldRenderer
 
     public static void Remove(Camera camera) => Cameras.Remove(camera);
 
-    /// <summary>The camera whose picture lies on top in the window.</summary>
-    public static Camera? FindFront()
+    /// <summary>The camera whose picture lies on top in the window, of those that see a layer.</summary>
+    public static Camera? FindFront(int layer)
     {
         Camera? front = null;
         foreach (var camera in Cameras)
-            if (camera.Target is null && (front is null || camera.DrawOrder >= front.DrawOrder)) front = camera;
+            if (camera.Target is null && (camera.CullingMask & 1 << layer) != 0 && (front is null || camera.DrawOrder >= front.DrawOrder)) front = camera;
         return front;
     }
 

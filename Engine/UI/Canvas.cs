@@ -44,7 +44,7 @@ public sealed class Canvas : CanvasComponent
     public Camera? WorldCamera { get; set; }
 
     /// <summary>The eye that sees a canvas in the world.</summary>
-    internal Camera? Eye => Root.WorldCamera is { ActiveAndEnabled: true } camera ? camera : WorldRenderer.FindFront();
+    internal Camera? Eye => Root.WorldCamera is { ActiveAndEnabled: true } camera ? camera : WorldRenderer.FindFront(Object.Layer);
 
     /// <summary>The canvas at the top.</summary>
     public Canvas Root { get; private set; } = null!;

@@ -1,5 +1,4 @@
 using Engine;
-using Tarnwick.CameraService;
 using Tarnwick.InputService;
 using Tarnwick.Players;
 
@@ -8,8 +7,6 @@ namespace Tarnwick.Core.Installers;
 public sealed partial class GameInstaller
 {
     partial void BindPlayer(Places game) => game.At(159).BindAll<PlayerSpawner>();
-
-    partial void BindCamera(Places game) => game.At(16).BindAll<CameraManager>().FromScene();
 
     partial void BindInput(Places game)
     {

@@ -16,6 +16,9 @@ public sealed class PlayerSpawner(InputManager inputManager, LevelManager levelM
     /// <summary>Whoever may come late asks <see cref="Spawned"/> first.</summary>
     public event Action<Player>? OnSpawned;
 
+    /// <summary>Nobody can die yet.</summary>
+    public event Action<Player>? OnDied { add { } remove { } }
+
     public Player? Player { get; private set; }
 
     [MemberNotNullWhen(true, nameof(Player))]
