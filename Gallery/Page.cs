@@ -4,6 +4,7 @@ using System.IO;
 using System.Numerics;
 using Corvane.PoolManagement;
 using Engine;
+using Tarnwick.Core;
 using Tarnwick.UIManagement.DebounceService;
 
 namespace Gallery;
@@ -51,6 +52,7 @@ public class Page(string template) : Entry
     {
         var services = new Container("Gallery");
         services.Bind<IClickDebounceService, ClickDebounceService>();
+        services.Bind<ILogger, PlexoraLogger>();
         services.Bind<PoolManager>().Given(new SceneObject("Pools").Add<PoolManager>());
         try
         {

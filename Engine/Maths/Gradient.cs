@@ -13,6 +13,8 @@ public sealed class Gradient
 
     public Gradient(params ReadOnlySpan<(float Time, Color Color)> keys) => _keys.AddRange(keys);
 
+    public IReadOnlyList<(float Time, Color Color)> Keys => _keys;
+
     public Color Evaluate(float time)
     {
         if (_keys.Count == 0) return Color.White;

@@ -5,11 +5,12 @@ using Tarnwick.Utility.Extensions;
 namespace Tarnwick.UIManagement;
 
 /// <summary>
-/// Fades a group in and out and switches its object on and off with it. It runs in real time, also while the game is
-/// paused; a new fade replaces one that runs, whose callback is dropped.
+/// Fades a group in and out and switches its object, or another, on and off with it. It runs in real time, also while
+/// the game is paused; a new fade replaces one that runs, whose callback is dropped.
 /// </summary>
-public sealed class GroupFade(CanvasGroup group)
+public sealed class GroupFade(CanvasGroup group, SceneObject? switched = null)
 {
+    private readonly SceneObject _switched = switched ?? group.Object;
     private Tween? _tween;
 
     public bool Running => _tween.Running();
@@ -17,12 +18,12 @@ public sealed class GroupFade(CanvasGroup group)
     public void Show(float seconds, Ease ease, Action? onShown = null)
     {
         Start(1, seconds, ease, onShown);
-        group.Object.SetActive(true);
+        _switched.SetActive(true);
     }
 
     public void Hide(float seconds, Ease ease, Action? onHidden = null) => Start(0, seconds, ease, () =>
     {
-        group.Object.SetActive(false);
+        _switched.SetActive(false);
         onHidden.TryInvoke();
     });
 
@@ -30,7 +31,7 @@ public sealed class GroupFade(CanvasGroup group)
     {
         _tween?.Kill();
         group.Alpha = visible ? 1 : 0;
-        group.Object.SetActive(visible);
+        _switched.SetActive(visible);
     }
 
     /// <summary>For an object that is switched off halfway: it is ready for the next time.</summary>
