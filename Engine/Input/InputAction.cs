@@ -61,7 +61,23 @@ public sealed class InputAction
     /// <summary>Started or performed while a control is held, else waiting.</summary>
     public InputPhase Phase { get; private set; }
 
+    /// <summary>What its listeners heard last.</summary>
     public Vector2 Value => _value;
+
+    /// <summary>What its controls say right now, also just after a reset. The control that is moved furthest decides.</summary>
+    public Vector2 Read()
+    {
+        var strongest = Vector2.Zero;
+        foreach (var control in _controls) Compare(control.Value);
+        foreach (var binding in bindings)
+            if (binding.IsComposite) Compare(binding.Direction);
+        return strongest;
+
+        void Compare(Vector2 value)
+        {
+            if (value.LengthSquared() > strongest.LengthSquared()) strongest = value;
+        }
+    }
 
     /// <summary>Ends the action if it runs.</summary>
     public void Reset()
@@ -75,10 +91,20 @@ public sealed class InputAction
         if (running) Raise(InputPhase.Canceled, Vector2.Zero);
     }
 
-    internal void Resolve()
+    internal InputAction Copy() => new()
+    {
+        Name = Name,
+        Type = Type,
+        StateCheck = StateCheck,
+        PerformOnRelease = PerformOnRelease,
+        bindings = bindings.ConvertAll(binding => binding.Copy()),
+    };
+
+    /// <summary>Finds the controls of those paths that count.</summary>
+    internal void Resolve(Func<InputBinding, string, bool> counts)
     {
         _controls.Clear();
-        foreach (var binding in bindings) binding.Resolve(_controls);
+        foreach (var binding in bindings) binding.Resolve(_controls, path => counts(binding, path));
     }
 
     internal void Advance()
@@ -153,21 +179,6 @@ public sealed class InputAction
         Raise(InputPhase.Performed, value);
     }
 
-    /// <summary>The control that is moved furthest decides.</summary>
-    private Vector2 Read()
-    {
-        var strongest = Vector2.Zero;
-        foreach (var control in _controls) Compare(control.Value);
-        foreach (var binding in bindings)
-            if (binding.IsComposite) Compare(binding.Direction);
-        return strongest;
-
-        void Compare(Vector2 value)
-        {
-            if (value.LengthSquared() > strongest.LengthSquared()) strongest = value;
-        }
-    }
-
     private void Raise(InputPhase phase, Vector2 value)
     {
         var listeners = phase switch
@@ -176,6 +187,6 @@ public sealed class InputAction
             InputPhase.Performed => OnPerformed,
             _ => OnCanceled,
         };
-        listeners?.Invoke(new InputContext(this, phase, value));
+        Guard.Raise(listeners, new InputContext(this, phase, value));
     }
 }

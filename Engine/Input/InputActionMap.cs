@@ -40,6 +40,8 @@ public sealed class InputActionMap
         foreach (var action in actions) action.Reset();
     }
 
+    internal InputActionMap Copy() => new() { Name = Name, actions = actions.ConvertAll(action => action.Copy()) };
+
     internal void Advance()
     {
         foreach (var action in actions)

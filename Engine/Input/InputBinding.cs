@@ -9,19 +9,22 @@ public sealed class InputBinding
 {
     private readonly List<InputControl>[] _directions = [[], [], [], []];
 
-    [Authored] public string Name { get; private set; } = "";
+    [Authored] public string Name { get; init; } = "";
 
-    [Authored] public string Path { get; private set; } = "";
+    [Authored] public string Path { get; init; } = "";
 
-    [Authored] public string Up { get; private set; } = "";
+    [Authored] public string Up { get; init; } = "";
 
-    [Authored] public string Down { get; private set; } = "";
+    [Authored] public string Down { get; init; } = "";
 
-    [Authored] public string Left { get; private set; } = "";
+    [Authored] public string Left { get; init; } = "";
 
-    [Authored] public string Right { get; private set; } = "";
+    [Authored] public string Right { get; init; } = "";
 
     public bool IsComposite => Path.Length == 0;
+
+    /// <summary>A mask is a binding that tells only what matters: a name, a path, or both.</summary>
+    public bool Matches(InputBinding mask) => (mask.Name.Length == 0 || mask.Name == Name) && (mask.Path.Length == 0 || mask.Path == Path);
 
     /// <summary>The direction of a composite; two keys at once give a diagonal of length 1.</summary>
     internal Vector2 Direction
@@ -33,15 +36,17 @@ public sealed class InputBinding
         }
     }
 
+    internal InputBinding Copy() => new() { Name = Name, Path = Path, Up = Up, Down = Down, Left = Left, Right = Right };
+
     /// <summary>Adds the controls of the path and finds those of the directions.</summary>
-    internal void Resolve(List<InputControl> controls)
+    internal void Resolve(List<InputControl> controls, Func<string, bool> counts)
     {
-        Find(Path, controls);
+        Find(Path, controls, counts);
         string[] paths = [Up, Down, Left, Right];
         for (var i = 0; i < paths.Length; i++)
         {
             _directions[i].Clear();
-            Find(paths[i], _directions[i]);
+            Find(paths[i], _directions[i], counts);
         }
     }
 
@@ -52,8 +57,9 @@ public sealed class InputBinding
         return 0;
     }
 
-    private static void Find(string paths, List<InputControl> into)
+    private static void Find(string paths, List<InputControl> into, Func<string, bool> counts)
     {
-        foreach (var path in paths.Split(' ', StringSplitOptions.RemoveEmptyEntries)) InputControl.Find(path, into);
+        foreach (var path in paths.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            if (counts(path)) InputControl.Find(path, into);
     }
 }

@@ -2,12 +2,15 @@ using System.Collections.Generic;
 using Corvane.Traits.Stats;
 using Engine;
 using Tarnwick.Core.Server;
+using Tarnwick.Players;
 
 namespace Tarnwick.AssetManagement;
 
 /// <summary>Records and templates that code asks for by name rather than by key.</summary>
 public sealed class AssetReferenceRecord : Asset
 {
+    [Authored(Required = true)] public Player Player { get; private set; } = null!;
+
     /// <summary>All there are, for values that come by id.</summary>
     [Authored] public IReadOnlyList<StatRecord> Stats { get; private set; } = [];
 

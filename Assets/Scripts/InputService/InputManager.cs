@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Tarnwick.AssetManagement;
 using Tarnwick.Players;
 
 namespace Tarnwick.InputService;
@@ -7,23 +8,36 @@ namespace Tarnwick.InputService;
 /// <summary>Brings the player into the game, with the controls in hand.</summary>
 public sealed class InputManager : Component
 {
-    private Container _container = null!;
+    private AssetManager _assetManager = null!;
+    private PlayerInputManager _playerInputManager = null!;
 
-    public PlayerInputManager PlayerInputManager { get; private set; } = null!;
-
-    public void Construct(Container container, PlayerInputManager playerInputManager)
+    /// <summary>Whichever is set makes its players from the game's template.</summary>
+    public PlayerInputManager PlayerInputManager
     {
-        _container = container;
-        PlayerInputManager = playerInputManager;
-        playerInputManager.EnableJoining();
+        get => _playerInputManager;
+        set
+        {
+            _playerInputManager = value;
+            value.PlayerTemplate = _assetManager.References.Player.Object;
+            value.EnableJoining();
+        }
     }
 
+    public void Construct(AssetManager assetManager, PlayerInputManager playerInputManager)
+    {
+        _assetManager = assetManager;
+        PlayerInputManager = playerInputManager;
+    }
+
+    /// <summary>The player is awake and enabled, and still waits for its services.</summary>
     public Player AddPlayer(string name)
     {
-        var player = PlayerInputManager.Join(item => _container.Inject(item)).Object;
-        player.Name = name;
+        var player = PlayerInputManager.Join().Get<Player>()!;
+        player.Object.Name = name;
         player.Transform.SetParent(Transform, false);
-        return player.Get<Player>()!;
+        player.Transform.LocalPosition = Vector3.Zero;
+        player.Transform.LocalRotation = Quaternion.Identity;
+        return player;
     }
 
     public void RemovePlayer(Player player) => player.Object.Destroy();

@@ -9,7 +9,7 @@ using Tarnwick.Utility.Extensions;
 namespace Tarnwick.Players;
 
 /// <summary>Brings the player into the game, and into each level where its entrance is.</summary>
-public sealed class PlayerSpawner(InputManager inputManager, LevelManager levelManager) : IGameGate, IInitialize, IDisposable
+public sealed class PlayerSpawner(Container container, InputManager inputManager, LevelManager levelManager) : IGameGate, IInitialize, IDisposable
 {
     private const string RequestId = "PlayerSpawner";
 
@@ -29,6 +29,7 @@ public sealed class PlayerSpawner(InputManager inputManager, LevelManager levelM
     public void Initialize()
     {
         Player = inputManager.AddPlayer("Player1");
+        container.Inject(Player.Object);
         Player.Pawn.DeactivateSceneObject(RequestId);
         levelManager.OnLoad += OnLevelLoad;
         levelManager.OnLoaded += OnLevelLoaded;

@@ -1,0 +1,51 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+namespace Tarnwick.InputService;
+
+/// <summary>One map of actions, and those who hear all of them through an interface.</summary>
+public abstract class InputMapView<TCallbacks>(InputActionMap map) where TCallbacks : class
+{
+    private readonly HashSet<TCallbacks> _registered = [];
+
+    public bool enabled => map.Enabled;
+
+    public InputActionMap Get() => map;
+
+    public void Enable() => map.Enable();
+
+    public void Disable() => map.Disable();
+
+    /// <summary>Each method hears its action start, be performed and end. An instance counts once.</summary>
+    public void AddCallbacks(TCallbacks? instance)
+    {
+        if (instance is null || !_registered.Add(instance)) return;
+        foreach (var (action, handler) in Handlers(instance))
+        {
+            action.OnStarted += handler;
+            action.OnPerformed += handler;
+            action.OnCanceled += handler;
+        }
+    }
+
+    public void RemoveCallbacks(TCallbacks? instance)
+    {
+        if (instance is null || !_registered.Remove(instance)) return;
+        foreach (var (action, handler) in Handlers(instance))
+        {
+            action.OnStarted -= handler;
+            action.OnPerformed -= handler;
+            action.OnCanceled -= handler;
+        }
+    }
+
+    /// <summary>In place of all others.</summary>
+    public void SetCallbacks(TCallbacks? instance)
+    {
+        foreach (var other in new List<TCallbacks>(_registered)) RemoveCallbacks(other);
+        AddCallbacks(instance);
+    }
+
+    protected abstract IEnumerable<(InputAction, Action<InputContext>)> Handlers(TCallbacks instance);
+}
