@@ -5,6 +5,7 @@ using System.IO;
 using System.Text.RegularExpressions;
 using Engine;
 using Gallery;
+using Tarnwick.Core;
 
 var entries = Entry.All();
 if (args.Length == 0 || (entries.GetValueOrDefault(args[0]) ?? (args[0].Contains('/') ? new Page(args[0]) : null)) is not { } entry)
@@ -19,6 +20,7 @@ Entry.Arguments = args.Length > 3 ? args[3..] : [];
 var size = Array.Find(args, word => Regex.IsMatch(word, @"^\d+x\d+$"))?.Split('x');
 var (width, height) = size is null ? entry.Size : (int.Parse(size[0], CultureInfo.InvariantCulture), int.Parse(size[1], CultureInfo.InvariantCulture));
 App.Begin();
+GameLayers.Register();
 ContentTypes.Add(typeof(Entry).Assembly);
 Window.Open(args[0], width, height, picture is null);
 entry.Show();

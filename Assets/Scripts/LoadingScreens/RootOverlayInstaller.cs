@@ -1,4 +1,5 @@
 using Engine;
+using Tarnwick.Audio;
 using Tarnwick.UIManagement.Popups;
 
 namespace Tarnwick.LoadingScreens;
@@ -13,6 +14,7 @@ public sealed class RootOverlayInstaller : Installer
     {
         Container.Bind<LoadingScreen>().Given(loadingScreen);
         Container.Bind<ConfirmationPopup>().Given(confirmationPopup);
+        Container.Bind<UISoundController>().FromScene();
         Container.Bind<LoadingNotices>();
     }
 }

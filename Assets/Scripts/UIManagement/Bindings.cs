@@ -9,6 +9,5 @@ public sealed partial class GameInstaller
     {
         game.At(5).BindAll<ScreenManager>();
         game.At(135).BindAll<ScreenLoadingService>();
-        game.At(156).Bind<LoadedUIScreenFactory>();
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Numerics;
 using Engine;
+using Tarnwick.Audio.Definitions;
 using Tarnwick.CameraService;
 using Tarnwick.Core;
 using Tarnwick.UIManagement.Popups;
@@ -39,6 +40,8 @@ public abstract class UIScreen : CanvasComponent
 
     public event Action? OnClosePersistent;
     public event Action? OnClosedPersistent;
+
+    public event Action<Sounds.InputFeedback>? AudioResponse;
 
     public UIScreenState State { get; private set; } = UIScreenState.Closed;
 
@@ -83,6 +86,9 @@ public abstract class UIScreen : CanvasComponent
         Close();
         _animation.Play(ViewAnimation.CLOSE_ANIMATION_TAG, animate, Closed);
     }
+
+    /// <summary>Asks for a sound.</summary>
+    public void Audio(Sounds.InputFeedback key) => AudioResponse.TryInvoke(key);
 
     /// <summary>The screen starts to come.</summary>
     protected virtual void Open()

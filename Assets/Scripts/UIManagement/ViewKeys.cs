@@ -12,6 +12,7 @@ internal static class ViewKeys
     private const string ScreenSuffix = "Screen";
     private const string PopupPrefix = "AssetKey_UIPopup_";
     private const string PopupSuffix = "Popup";
+    private const string ComponentPrefix = "AssetKey_UIComponent_";
 
     public static string ScreenId<T>() where T : UIScreen => typeof(T).Name[..^ScreenSuffix.Length];
 
@@ -20,6 +21,9 @@ internal static class ViewKeys
     public static bool TryGetScreen(AssetManager assetManager, string id, out AssetKey key) => TryGet(assetManager, ScreenPrefix + id, out key);
 
     public static bool TryGetPopup(AssetManager assetManager, string id, out AssetKey key) => TryGet(assetManager, PopupPrefix + id, out key);
+
+    public static bool TryGetComponent<T>(AssetManager assetManager, out AssetKey key) where T : UIManagerComponent =>
+        TryGet(assetManager, ComponentPrefix + typeof(T).Name, out key);
 
     public static AssetKey GetScreen(AssetManager assetManager, string id) =>
         TryGetScreen(assetManager, id, out var key) ? key : throw new KeyNotFoundException(ScreenPrefix + id);

@@ -1,6 +1,7 @@
 using System;
 using Engine;
 using Tarnwick.AssetManagement.Keys;
+using Tarnwick.Audio.Definitions;
 using Tarnwick.Core;
 using Tarnwick.Utility.Extensions;
 
@@ -26,6 +27,8 @@ public abstract class UIPopup : CanvasComponent
     public event Action? OnOpened;
     public event Action? OnClose;
     public event Action? OnClosed;
+
+    public event Action<Sounds.InputFeedback>? AudioResponse;
 
     /// <summary>Panels in the world hide while the popup is open.</summary>
     [Authored] public bool CullWorldUI { get; set; } = true;
@@ -57,6 +60,9 @@ public abstract class UIPopup : CanvasComponent
     /// <summary>Closes itself as its close button does.</summary>
     [Callable]
     public void OnClickClose() => Screen.Popups.Close(this, animate: true);
+
+    /// <summary>Asks for a sound.</summary>
+    public void Audio(Sounds.InputFeedback key) => AudioResponse.TryInvoke(key);
 
     internal void Open(bool animate)
     {
@@ -104,6 +110,7 @@ public abstract class UIPopup : CanvasComponent
         Object.SetActive(false);
         canvasGroup.Alpha = 0;
         Raise(ref OnClosed);
+        AudioResponse = null;
     }
 
     /// <summary>A popup that is switched off halfway ends its way at once.</summary>

@@ -1,0 +1,17 @@
+using Engine;
+
+namespace Tarnwick.UIManagement;
+
+/// <summary>Binds what stands on the game scene's own canvas.</summary>
+public sealed class UIInstaller : Installer
+{
+    [Authored(Required = true)] private OverlayBackground overlayBackground = null!;
+
+    public override void InstallBindings()
+    {
+        Container.Bind<LoadedUIScreenFactory>();
+        Container.Bind<UIManagerFactory>();
+        Container.BindAll<UIManager>().FromScene();
+        Container.Bind<OverlayBackground>().Given(overlayBackground);
+    }
+}
