@@ -1,18 +1,40 @@
 using System;
+using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Core.Loading;
+using Tarnwick.UIManagement.Popups;
 
 namespace Tarnwick.Levels;
 
-/// <summary>The level of the chapter that the player is in.</summary>
-public sealed class ChapterLevel(AssetManager assetManager, LevelManager levelManager) : IFirstLevel
+/// <summary>The level of the chapter that the player is in: where the game starts, and the way back when a load fails.</summary>
+public sealed class ChapterLevel(AssetManager assetManager, LevelManager levelManager, ConfirmationPopup confirmationPopup)
+    : IFirstLevel, IInitialize, IDisposable
 {
     private const string FirstChapterLevel = "lvl-main-c1";
+    private const string FailureTitle = "Something went wrong";
 
-    public void Load(Action onLoaded)
+    private LevelRecord Record => assetManager.Database.TryGet<LevelRecord>(FirstChapterLevel, out var record)
+        ? record : throw new InvalidOperationException($"There is no level {FirstChapterLevel}");
+
+    public void Initialize() => levelManager.OnLoadFailed += OnLoadFailed;
+
+    public void Dispose() => levelManager.OnLoadFailed -= OnLoadFailed;
+
+    public void Load(Action? onLoaded) =>
+        levelManager.Load(new LoadLevelRequest(Record) { OnLoaded = onLoaded }, LevelLoadingSettings.SkipScreenZoomOut);
+
+    private void OnLoadFailed(ILoadLevelRequest request)
     {
-        if (!assetManager.Database.TryGet<LevelRecord>(FirstChapterLevel, out var record))
-            throw new InvalidOperationException($"There is no level {FirstChapterLevel}");
-        levelManager.Load(new LoadLevelRequest(record) { OnLoaded = onLoaded }, LevelLoadingSettings.SkipScreenZoomOut);
+        if (request.Id == Record.Id)
+        {
+            // There is no further way back, and trying again unasked would never end.
+            confirmationPopup.Open(new ConfirmationPopupOpenRequest(
+                FailureTitle, "The city could not be loaded.", "Exit", "Try again",
+                CancelButtonAction: App.Quit, ConfirmButtonAction: () => Load(request.OnLoaded), ShowCancelButton: true, ShowConfirmButton: true));
+            return;
+        }
+        confirmationPopup.Open(new ConfirmationPopupOpenRequest(
+            FailureTitle, "This place could not be loaded. You are back in your street.", ConfirmButtonLabel: "OK", ShowConfirmButton: true));
+        Load(null);
     }
 }

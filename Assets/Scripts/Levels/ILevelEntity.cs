@@ -11,6 +11,7 @@ public interface ILevelEntity
     LevelFeatures Features { get; }
     AssetReference SceneAssetReference { get; }
     LoadingGraphicsRecord? LoadingGraphicsRecord { get; }
+    LoadingGraphicsRecord? PreloadableLoadingGraphicsRecord { get; }
     NpcStatScale NpcStatScale { get; }
 
     /// <summary>The player is there; a level that is only kept is off.</summary>

@@ -11,6 +11,9 @@ public interface ILoadLevelRequest
     AssetReference SceneAssetReference { get; }
     LoadingGraphicsRecord? LoadingGraphicsRecord { get; }
 
+    /// <summary>Of the level that is likely to come next.</summary>
+    LoadingGraphicsRecord? PreloadableLoadingGraphicsRecord { get; }
+
     /// <summary>Runs once nobody can see the level that is left.</summary>
     Action? OnLoadHidden { get; }
 

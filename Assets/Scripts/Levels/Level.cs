@@ -1,5 +1,7 @@
+using System;
 using System.Collections.Generic;
 using Engine;
+using Tarnwick.Server.ObjectStates;
 
 namespace Tarnwick.Levels;
 
@@ -7,6 +9,7 @@ namespace Tarnwick.Levels;
 public sealed class Level : Component
 {
     private readonly HashSet<string> _npcDisableRequests = [];
+    private ObjectStateSystem _objectStates = null!;
 
     /// <summary>The first one is where a new player comes in.</summary>
     [Authored(Required = true)] private IReadOnlyList<Transform> playerSpawnPoints = [];
@@ -18,11 +21,26 @@ public sealed class Level : Component
     /// <summary>Off while something else has the player's whole attention.</summary>
     public bool NpcsEnabled => _npcDisableRequests.Count == 0;
 
-    public void Construct(ILevelEntity entity) => Entity = entity;
+    private string SpawnPointKey => Id + "_SpawnPoint";
+
+    public void Construct(ILevelEntity entity, ObjectStateSystem objectStates)
+    {
+        Entity = entity;
+        _objectStates = objectStates;
+    }
 
     public void DisableNpcs(string requestId) => _npcDisableRequests.Add(requestId);
 
     public void EnableNpcs(string requestId) => _npcDisableRequests.Remove(requestId);
 
-    public Transform GetPlayerSpawnPoint() => playerSpawnPoints[0];
+    /// <summary>Where the player comes in from now on, in later sessions too.</summary>
+    [Callable]
+    public void SetPlayerSpawnPoint(int index) => _objectStates.Update(SpawnPointKey, index);
+
+    public Transform GetPlayerSpawnPoint()
+    {
+        if (playerSpawnPoints.Count == 0) return Transform;
+        _objectStates.TryGet(SpawnPointKey, out var index);
+        return playerSpawnPoints[Math.Clamp(index, 0, playerSpawnPoints.Count - 1)];
+    }
 }

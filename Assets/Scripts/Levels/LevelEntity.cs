@@ -15,6 +15,7 @@ public sealed class LevelEntity(LoadLevelRequest request) : ILevelEntity
     public LevelFeatures Features => request.Features;
     public AssetReference SceneAssetReference => request.SceneAssetReference;
     public LoadingGraphicsRecord? LoadingGraphicsRecord => request.LoadingGraphicsRecord;
+    public LoadingGraphicsRecord? PreloadableLoadingGraphicsRecord => request.PreloadableLoadingGraphicsRecord;
     public NpcStatScale NpcStatScale => request.NpcStatScale;
     public bool Enabled { get; private set; }
 

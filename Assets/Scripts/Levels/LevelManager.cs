@@ -31,6 +31,9 @@ public sealed class LevelManager(
 
     public event Action<Level>? OnLoaded;
 
+    /// <summary>The player is in no level now, and no other load is waiting.</summary>
+    public event Action<ILoadLevelRequest>? OnLoadFailed;
+
     /// <summary>From 0 to 1.</summary>
     public event Action<float>? OnLoadingProgress;
 
@@ -61,40 +64,57 @@ public sealed class LevelManager(
     private async Task LoadAsync(ILoadLevelRequest request, LevelLoadingSettings settings)
     {
         _loading = true;
+        Loaded = false;
         try
         {
-            Loaded = false;
-            OnLoad.TryInvoke(new LoadLevelEventArgs(request, settings));
-            if (!settings.HasFlag(LevelLoadingSettings.SkipScreen) && !loadingScreen.Opened)
-                await Tasks.WaitUntil(() => loadingScreen.Opened, sessionCanceller);
-            request.OnLoadHidden.TryInvoke();
-            if (Active is { } left)
-            {
-                Active = null;
-                OnUnload.TryInvoke(left);
-                await Leave(left, ignoreCache: settings.HasFlag(LevelLoadingSettings.UnloadCached));
-                OnUnloaded.TryInvoke();
-            }
-            Active = await Enter(request, enableScene: !settings.HasFlag(LevelLoadingSettings.SkipEnable));
+            await ChangeLevel(request, settings);
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            logger.Error($"[LevelManager] {request.Id} could not be loaded:\n{failure}");
         }
         finally
         {
             _loading = false;
         }
+        // A restart that failed or was overtaken is over too.
+        Restarting = false;
         if (_deferredLoad is { } next)
         {
             _deferredLoad = null;
             next();
-            return;
         }
-        Loaded = true;
-        sceneManager.Activate(Active.Entity.SceneAssetReference);
-        request.OnLoaded.TryInvoke();
-        OnLoaded.TryInvoke(Active);
-        OnLoadingProgress.TryInvoke(1);
+        else if (Active is null) OnLoadFailed.TryInvoke(request);
+        else Activate(Active, request);
     }
 
-    private async Task<Level> Enter(ILoadLevelRequest request, bool enableScene)
+    private async Task ChangeLevel(ILoadLevelRequest request, LevelLoadingSettings settings)
+    {
+        OnLoad.TryInvoke(new LoadLevelEventArgs(request, settings));
+        if (!settings.HasFlag(LevelLoadingSettings.SkipScreen) && !loadingScreen.Opened)
+            await Tasks.WaitUntil(() => loadingScreen.Opened, sessionCanceller);
+        request.OnLoadHidden.TryInvoke();
+        if (Active is { } left)
+        {
+            Active = null;
+            OnUnload.TryInvoke(left);
+            await Leave(left, ignoreCache: settings.HasFlag(LevelLoadingSettings.UnloadCached));
+            OnUnloaded.TryInvoke();
+        }
+        Active = await Enter(request, enableScene: !settings.HasFlag(LevelLoadingSettings.SkipEnable));
+    }
+
+    private void Activate(Level level, ILoadLevelRequest request)
+    {
+        Loaded = true;
+        sceneManager.Activate(level.Entity.SceneAssetReference);
+        request.OnLoaded.TryInvoke();
+        OnLoaded.TryInvoke(level);
+        // A handler may have begun the next load, whose bar must start empty.
+        if (!_loading) OnLoadingProgress.TryInvoke(1);
+    }
+
+    private async Task<Level?> Enter(ILoadLevelRequest request, bool enableScene)
     {
         var scene = request.SceneAssetReference;
         if (_cache.TryGetValue(request.Id, out var kept))
@@ -109,7 +129,7 @@ public sealed class LevelManager(
         {
             logger.Error($"LevelInstaller not found in scene: {scene}");
             await sceneManager.Unload(scene, sessionCanceller);
-            throw new InvalidOperationException($"{scene} is no level");
+            return null;
         }
         if (request.Features.HasFlag(LevelFeatures.Caching)) _cache.TryAdd(request.Id, level);
         return level;

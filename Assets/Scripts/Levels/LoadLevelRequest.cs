@@ -12,6 +12,7 @@ public readonly record struct LoadLevelRequest : ILoadLevelRequest
         Id = record.Id;
         SceneAssetReference = record.SceneAssetReference;
         LoadingGraphicsRecord = record.LoadingGraphicsRecord;
+        PreloadableLoadingGraphicsRecord = record.PreloadableLoadingGraphicsRecord;
         NpcStatScale = NpcStatScale.One;
     }
 
@@ -20,6 +21,7 @@ public readonly record struct LoadLevelRequest : ILoadLevelRequest
         Id = entity.Id;
         SceneAssetReference = entity.SceneAssetReference;
         LoadingGraphicsRecord = entity.LoadingGraphicsRecord;
+        PreloadableLoadingGraphicsRecord = entity.PreloadableLoadingGraphicsRecord;
         NpcStatScale = entity.NpcStatScale;
     }
 
@@ -27,6 +29,7 @@ public readonly record struct LoadLevelRequest : ILoadLevelRequest
     public LevelFeatures Features => LevelFeatures.Saving | LevelFeatures.Caching;
     public AssetReference SceneAssetReference { get; }
     public LoadingGraphicsRecord? LoadingGraphicsRecord { get; }
+    public LoadingGraphicsRecord? PreloadableLoadingGraphicsRecord { get; }
     public NpcStatScale NpcStatScale { get; }
     public Action? OnLoadHidden { get; init; }
     public Action? OnLoaded { get; init; }
