@@ -14,6 +14,7 @@ namespace PlexoraSpace;
 /// <summary>The configuration document. Without a server everything keeps its built-in value.</summary>
 public sealed class PlexoraRemoteConfig
 {
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
     private static readonly JsonSerializerOptions Fields = new() { IncludeFields = true };
 
     [JsonPropertyName("version")] public string? Version { get; init; }
@@ -24,7 +25,7 @@ public sealed class PlexoraRemoteConfig
     public static async Task<PlexoraRemoteConfig> Load(string gameId, string version, CancellationToken canceller)
     {
         var settings = PlexoraSettings.Current;
-        using var http = new HttpClient();
+        using var http = new HttpClient { Timeout = Patience };
         try
         {
             using var ask = new HttpRequestMessage(HttpMethod.Get, $"{settings.ConfigServer}/configs/version/{gameId}/{version}");
@@ -33,19 +34,29 @@ public sealed class PlexoraRemoteConfig
             var found = await answer.Content.ReadFromJsonAsync<Address>(canceller);
             return await http.GetFromJsonAsync<PlexoraRemoteConfig>(found.Url, canceller) ?? new PlexoraRemoteConfig();
         }
-        catch (Exception failure) when (failure is HttpRequestException or JsonException)
+        catch (Exception failure) when (!canceller.IsCancellationRequested)
         {
             Log.Warning($"[REMOTECONFIG] {failure.Message}");
             return new PlexoraRemoteConfig();
         }
     }
 
-    /// <summary>Sets the fields that the document names and leaves the others.</summary>
+    /// <summary>Sets the fields that the document names and leaves the others, and those whose value doesn't fit.</summary>
     public void Fill(IRemoteGameConfig config)
     {
         if (GameConfig.ValueKind != JsonValueKind.Object) return;
         foreach (var field in config.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
-            if (GameConfig.TryGetProperty(field.Name, out var value)) field.SetValue(config, value.Deserialize(field.FieldType, Fields));
+        {
+            try
+            {
+                if (GameConfig.TryGetProperty(field.Name, out var value) && value.Deserialize(field.FieldType, Fields) is { } read)
+                    field.SetValue(config, read);
+            }
+            catch (JsonException failure)
+            {
+                Log.Warning($"[REMOTECONFIG] {field.Name}: {failure.Message}");
+            }
+        }
     }
 
     private record struct Address([property: JsonPropertyName("url")] string Url);

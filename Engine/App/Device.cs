@@ -27,6 +27,9 @@ public static class Device
     /// <summary>Such as "ThinkPad X1"; empty when the machine doesn't say.</summary>
     public static string Model { get; } = ReadModel();
 
+    /// <summary>None on a desktop.</summary>
+    public static IAndroidDevice? Android { get; set; }
+
     public static string System => RuntimeInformation.OSDescription;
 
     /// <summary>Two letters, such as "en".</summary>

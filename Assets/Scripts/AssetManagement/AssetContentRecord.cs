@@ -1,6 +1,8 @@
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using Tarnwick.AssetManagement.Keys;
+using Tarnwick.Levels;
 
 namespace Tarnwick.AssetManagement;
 
@@ -15,6 +17,21 @@ public sealed class AssetContentRecord : Asset
 
     [Authored] public AssetReference GachaScene { get; private set; }
 
+    [Authored] public IReadOnlyList<LevelRecord> MainLevels { get; private set; } = [];
+
+    [Authored] public IReadOnlyList<LevelRecord> HeistLevels { get; private set; } = [];
+
+    [Authored] public IReadOnlyList<LevelRecord> DebugLevels { get; private set; } = [];
+
+    /// <summary>What developers reach with one key.</summary>
+    [Authored] public LevelRecord? QuickAccessLevel { get; private set; }
+
+    /// <inheritdoc cref="QuickAccessLevel"/>
+    [Authored] public AssetKey? QuickAccessPopup { get; private set; }
+
+    /// <summary>For a gang without a logo of its own.</summary>
+    [Authored] public AssetReference DefaultGangLogoSprite { get; private set; }
+
     [Authored] public IReadOnlyList<ContentAsset> Screens { get; private set; } = [];
 
     [Authored] public IReadOnlyList<ContentAsset> Popups { get; private set; } = [];
@@ -27,4 +44,10 @@ public sealed class AssetContentRecord : Asset
 
     /// <summary>Popups that are there before anybody opens them.</summary>
     [Authored] public IReadOnlyList<AssetKey> PreloadedPopups { get; private set; } = [];
+
+    protected override void Built()
+    {
+        foreach (var key in PreloadedPopups)
+            if (!Popups.Any(popup => popup.Key == key)) Mistake($"the preloaded {key.Id} is none of the popups");
+    }
 }

@@ -4,6 +4,8 @@ using System.Threading.Tasks;
 using Engine;
 using Tarnwick.AssetManagement.Keys;
 using Tarnwick.Core;
+using Tarnwick.Levels;
+using Tarnwick.UIManagement.Popups;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.AssetManagement;
@@ -18,11 +20,11 @@ public sealed class AssetManager : Corvane.AssetManagement.AssetManager
     /// <summary>Once, when the records and keys can be used. Whoever may come late asks <see cref="Loaded"/> first.</summary>
     public event Action? OnLoaded;
 
-    /// <summary>Loading ended without success; <see cref="Load"/> tries again.</summary>
-    public event Action<Exception>? OnLoadFailed;
-
     [Authored(Required = true)] public AssetContentRecord Content { get; private set; } = null!;
     [Authored(Required = true)] public AssetReferenceRecord References { get; private set; } = null!;
+    [Authored(Required = true)] public AssetDataRecord Data { get; private set; } = null!;
+    [Authored(Required = true)] public AssetCurveRecord Curves { get; private set; } = null!;
+    [Authored(Required = true)] public AssetEffectRecord Effects { get; private set; } = null!;
 
     /// <summary>What each key selects.</summary>
     public IReadOnlyDictionary<IIdentifiable, AssetReference> Assets => _assets;
@@ -30,6 +32,9 @@ public sealed class AssetManager : Corvane.AssetManagement.AssetManager
     public AssetManagerDatabase Database { get; private set; } = null!;
 
     public bool Loaded => _initialized && Database.Loaded;
+
+    /// <summary>The last load ended without success; <see cref="Load"/> tries again.</summary>
+    public bool Failed { get; private set; }
 
     public void Construct(ILogger logger)
     {
@@ -39,13 +44,15 @@ public sealed class AssetManager : Corvane.AssetManagement.AssetManager
 
     public async Task Load()
     {
+        Failed = false;
         try
         {
             await Task.WhenAll(Database.Load(), Initialize());
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
-            OnLoadFailed.TryInvoke(failure);
+            // The reason is in the log already.
+            Failed = true;
             return;
         }
         OnLoaded.TryInvoke();
@@ -59,10 +66,23 @@ public sealed class AssetManager : Corvane.AssetManagement.AssetManager
 
     protected override void Starting()
     {
-        foreach (var list in (IReadOnlyList<ContentAsset>[])[Content.Screens, Content.Popups, Content.PawnSkins, Content.VFX, Content.UIManagerComponents])
-            foreach (var asset in list)
-                if (!_assets.TryAdd(asset.Key, asset.Asset)) _logger.Error($"Duplicate asset key: {asset.Key.Id}");
         Load().Forget();
+        CacheKeys([.. Content.Screens, .. Content.Popups, .. Content.PawnSkins, .. Content.VFX, .. Content.UIManagerComponents]);
+        CheckLevelIds([.. Content.MainLevels, .. Content.HeistLevels, .. Content.DebugLevels]);
+        PreloadAssets<UIPopup>(Content.PreloadedPopups);
+    }
+
+    private void CacheKeys(ContentAsset[] assets)
+    {
+        foreach (var asset in assets)
+            if (!_assets.TryAdd(asset.Key, asset.Asset)) _logger.Error($"Duplicate asset key: {asset.Key.Id}");
+    }
+
+    private void CheckLevelIds(LevelRecord[] levels)
+    {
+        var seen = new HashSet<string>();
+        foreach (var level in levels)
+            if (!seen.Add(level.Id)) _logger.Error($"Duplicate asset ID: {level.Id}", Object);
     }
 
     private async Task Initialize()

@@ -2,6 +2,7 @@ using System;
 using System.Threading.Tasks;
 using Engine;
 using Tarnwick.AssetManagement;
+using Tarnwick.Core.Loading;
 using Tarnwick.Core.Server;
 using Tarnwick.Server.Backend.Network;
 using Tarnwick.Utility.Extensions;
@@ -14,6 +15,7 @@ public sealed class RootManager : Component
     private AssetManager _assetManager = null!;
     private NetworkMonitor _networkMonitor = null!;
     private ServerStatusService _serverStatusService = null!;
+    private FailedStepDialog _dialog = null!;
 
     public event Action? OnPlexoraInitialized;
 
@@ -22,11 +24,12 @@ public sealed class RootManager : Component
 
     public bool Loaded { get; private set; }
 
-    public void Construct(AssetManager assetManager, NetworkMonitor networkMonitor, ServerStatusService serverStatusService)
+    public void Construct(AssetManager assetManager, NetworkMonitor networkMonitor, ServerStatusService serverStatusService, FailedStepDialog dialog)
     {
         _assetManager = assetManager;
         _networkMonitor = networkMonitor;
         _serverStatusService = serverStatusService;
+        _dialog = dialog;
     }
 
     protected override void Starting() => WaitForAll().Forget();
@@ -36,9 +39,25 @@ public sealed class RootManager : Component
         await Tasks.WaitUntil(() => _networkMonitor.Online, Lifetime);
         await Tasks.WaitUntil(() => Plexora.initialized, Lifetime);
         OnPlexoraInitialized.TryInvoke();
-        await Tasks.WaitUntil(() => _assetManager.Loaded, Lifetime);
+        await WaitForAssets();
         await Tasks.WaitUntil(() => _serverStatusService.Loaded, Lifetime);
         Loaded = true;
         OnLoaded.TryInvoke();
+    }
+
+    private async Task WaitForAssets()
+    {
+        while (true)
+        {
+            await Tasks.WaitUntil(() => _assetManager.Loaded || _assetManager.Failed, Lifetime);
+            if (_assetManager.Loaded) return;
+            if (await _dialog.AskToRetry("Some of the game's files can't be read. If this stays so, install the game again.", "Exit", Lifetime))
+            {
+                await _assetManager.Load();
+                continue;
+            }
+            App.Quit();
+            throw new OperationCanceledException();
+        }
     }
 }

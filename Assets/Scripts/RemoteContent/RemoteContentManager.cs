@@ -39,6 +39,9 @@ public sealed class RemoteContentManager(ProcessManager processManager) : IGameG
 
     public ContentState State { get; private set; }
 
+    /// <summary>Why the last try failed, for whoever came too late to hear it. None while a new one is under way.</summary>
+    public Exception? Failure { get; private set; }
+
     /// <summary>In megabytes.</summary>
     public double DownloadSize { get; private set; }
 
@@ -51,7 +54,7 @@ public sealed class RemoteContentManager(ProcessManager processManager) : IGameG
     {
         if (!size.Succeeded)
         {
-            OnFailed.TryInvoke(size.Error!);
+            Fail(size.Error!);
             return;
         }
         DownloadSize = size.Result / BYTES_IN_MEGABYTE;
@@ -64,8 +67,15 @@ public sealed class RemoteContentManager(ProcessManager processManager) : IGameG
 
     public void Download()
     {
+        Failure = null;
         if (State == ContentState.Initializing) Initialize();
         else processManager.Run(_downloadingProcess, Downloading());
+    }
+
+    private void Fail(Exception failure)
+    {
+        Failure = failure;
+        OnFailed.TryInvoke(failure);
     }
 
     private IEnumerator Downloading()
@@ -84,7 +94,7 @@ public sealed class RemoteContentManager(ProcessManager processManager) : IGameG
         }
         else
         {
-            OnFailed.TryInvoke(_download.Error!);
+            Fail(_download.Error!);
         }
     }
 }

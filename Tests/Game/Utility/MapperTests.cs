@@ -40,8 +40,8 @@ public sealed class MapperTests : PlayTest
     [Fact]
     public void AWeightedItemTellsTheChanceOfEachRarity()
     {
-        var config = Read<RewardSystemConfig>("""{"roll_weight":{"equipment":{"common":7000,"rare":3000}}}""");
-        var definition = _game.Create<RewardDefinitionMapper>(config).Map(Read<RewardDefinitionPayload>("""
+        _game.Get<RewardSystem>().Config = Read<RewardSystemConfig>("""{"roll_weight":{"equipment":{"common":7000,"rare":3000}}}""");
+        var definition = _game.Get<RewardDefinitionMapper>().Map(Read<RewardDefinitionPayload>("""
             {"max_rolls":2,"weighted":[
               {"weight":1,"items":{"cur-money":{"min":1,"max":2,"string_properties":{"rarity":{"options":{"epic":{"weight":5000}}}}},"res-wood":{"min":3,"max":4}}},
               {"weight":3,"items":{"cur-money":{"min":5,"max":6}},"energies":{"en-fuel":{"min":1,"max":1}}}]}

@@ -26,7 +26,7 @@ public sealed class SessionSteps(ILogger logger, LoginService loginService, Fail
             {
                 logger.Error($"[SessionSteps] {problem}:\n{failure}");
             }
-            if (await dialog.AskToRetry(problem, session)) continue;
+            if (await dialog.AskToRetry($"{problem}. Check your connection and try again.", "Sign out", session)) continue;
             await loginService.TerminateSessionAsync(App.Exit);
             throw new OperationCanceledException();
         }

@@ -17,6 +17,8 @@ public sealed class SceneManager
     private readonly Dictionary<AssetReference, ISceneArgs?> _args = [];
     private readonly Dictionary<AssetReference, LoadedScene> _loaded = [];
     private int _sequence;
+    private int _clearings;
+    private bool _clearing;
 
     public event Action<AssetReference>? OnLoaded;
 
@@ -30,11 +32,13 @@ public sealed class SceneManager
     public async Task Load(SceneLoadRequest request, CancellationToken canceller)
     {
         _args[request.AssetReference] = request.Args;
+        var clearings = _clearings;
         var scene = await Engine.Scenes.Load(request.AssetReference, canceller);
-        if (canceller.IsCancellationRequested)
+        if (canceller.IsCancellationRequested || _clearing || _clearings != clearings)
         {
+            // It belongs to a session that is over, and nobody else would take it away.
             await Engine.Scenes.Unload(scene);
-            canceller.ThrowIfCancellationRequested();
+            throw new OperationCanceledException(canceller);
         }
         _loaded.Add(request.AssetReference, new LoadedScene(++_sequence, scene));
         OnLoaded.TryInvoke(request.AssetReference);
@@ -56,17 +60,21 @@ public sealed class SceneManager
     {
         canceller.ThrowIfCancellationRequested();
         var failures = new List<Exception>();
+        _clearing = true;
         foreach (var (assetReference, _) in _loaded.OrderByDescending(loaded => loaded.Value.Index).ToArray())
         {
             try
             {
-                await Unload(assetReference, CancellationToken.None);
+                // Its owner may have taken it away meanwhile.
+                if (_loaded.ContainsKey(assetReference)) await Unload(assetReference, CancellationToken.None);
             }
             catch (Exception failure)
             {
                 failures.Add(failure);
             }
         }
+        _clearing = false;
+        _clearings++;
         if (failures.Count > 0) throw new AggregateException("Not every scene could be unloaded", failures);
     }
 

@@ -17,7 +17,8 @@ public static class DeviceInfo
     /// <summary>Too slow for their memory.</summary>
     public static readonly string[] GpuBlacklist = ["Adreno (TM) 308", "Mali-T830", "Mali-T720"];
 
-    private static readonly IDeviceInfoService _service = new StandaloneDeviceInfoService();
+    private static readonly IDeviceInfoService _service =
+        Device.Android is { } phone ? new AndroidDeviceInfoService(phone) : new StandaloneDeviceInfoService();
 
     public enum QualityLevel
     {

@@ -9,11 +9,11 @@ public sealed partial class GameInstaller
     {
         game.At(98).Bind<RewardConfigMapper>();
         game.At(99).Bind<RewardMapper>();
-        // Its RewardSystemConfig comes with the reward system.
         game.At(100).Bind<RewardDefinitionMapper>();
         game.At(101).Bind<ItemSetMapper>();
         game.At(102).Bind<ItemMapper>();
         game.At(103).Bind<ModifierMapper>();
+        game.At(104).Bind<BusinessUpgradeRequirementMapper>();
         game.At(105).Bind<RarityMapper>();
     }
 }

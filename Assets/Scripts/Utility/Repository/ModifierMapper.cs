@@ -4,6 +4,7 @@ using System.Linq;
 using Corvane.Traits.Modifiers;
 using Corvane.Traits.Stats;
 using Tarnwick.AssetManagement;
+using Tarnwick.Server.Businesses.Payloads.Definitions;
 
 namespace Tarnwick.Utility.Repository;
 
@@ -32,6 +33,8 @@ public sealed class ModifierMapper(AssetManager assetManager)
     public Dictionary<string, StatModifier> MapBaseStats(IReadOnlyDictionary<string, double> properties) =>
         Collect(properties.Where(entry => entry.Key.Contains(BaseStat, StringComparison.Ordinal))
             .Select(entry => (entry.Key.Replace(BaseStat, "", StringComparison.Ordinal), (float)entry.Value)), ValueType.Integer);
+
+    public IReadOnlyDictionary<string, float> Map(BusinessStatsDefinition stats) => new Dictionary<string, float>(stats.ToEnumerable());
 
     private Dictionary<string, StatModifier> Collect(IEnumerable<(string Id, float Value)> values, ValueType type)
     {

@@ -17,11 +17,16 @@ public sealed class RewardConfigMapper(ItemSetRepository itemSetRepository, Asse
 
     public RewardConfig Map(RewardSystemConfig config) => new()
     {
-        Rarities = new RarityRollConfig { Equipment = ByRarity(config.Rarities.Equipment, weight => weight / FullWeight) },
+        Rarities = MapRarities(config.Rarities),
         Stars = new StarRollConfig { Equipment = ByRarity(config.Stars.Equipment, MapStars) },
         Modifiers = new ModifierRollConfig { Equipment = new ModifierRollConfig.EquipmentConfig { Sets = MapModifiers(config.Modifiers.Equipment.Sets) } },
-        Pity = config.Pity.ToDictionary(pity => pity.Key, pity => ByRarity(pity.Value.Rarities, rule => rule.Threshold.ToInt())),
+        Pity = MapPity(config.Pity),
     };
+
+    private RarityRollConfig MapRarities(RollRarityConfig weights) => new() { Equipment = ByRarity(weights.Equipment, weight => weight / FullWeight) };
+
+    private Dictionary<string, Dictionary<Rarity, int>> MapPity(Dictionary<string, PityDefinition> definitions) =>
+        definitions.ToDictionary(pity => pity.Key, pity => ByRarity(pity.Value.Rarities, rule => rule.Threshold.ToInt()));
 
     private static StarRollConfig.StarChance[] MapStars(Dictionary<int, int> weights) =>
         [.. weights.Select(star => new StarRollConfig.StarChance { Star = star.Key, DropChance = star.Value / FullWeight })];

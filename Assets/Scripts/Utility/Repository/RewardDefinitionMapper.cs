@@ -18,10 +18,12 @@ namespace Tarnwick.Utility.Repository;
 
 /// <summary>What may be granted, with the chance of every rarity. What is unknown here is left out.</summary>
 public sealed class RewardDefinitionMapper(
-    RewardSystemConfig config, Lazy<ItemRepository> itemRepository, EnergyRepository energyRepository, AssetManager assetManager)
+    RewardSystem rewardSystem, Lazy<ItemRepository> itemRepository, EnergyRepository energyRepository, AssetManager assetManager)
 {
     private const string RarityProperty = "rarity";
     private const float FullWeight = 10000;
+
+    private readonly RewardSystemConfig _config = rewardSystem.Config ?? new RewardSystemConfig();
 
     public RewardDefinition Map(IAvailableRewards rewards) => new()
     {
@@ -61,7 +63,7 @@ public sealed class RewardDefinitionMapper(
     {
         var weights = line.StringProperties is { } properties && properties.TryGetValue(RarityProperty, out var own)
             ? (own.Options ?? new Dictionary<string, RewardDefinitionPayload.Item.StringProperty.Option>()).Select(option => (option.Key, option.Value.Weight))
-            : config.Rarities.Equipment.Select(rarity => (rarity.Key, Weight: rarity.Value));
+            : _config.Rarities.Equipment.Select(rarity => (rarity.Key, Weight: rarity.Value));
         var chances = new Dictionary<Rarity, float>();
         foreach (var (id, weight) in weights)
             if (assetManager.Database.TryGet<Rarity>(id, out var rarity)) chances.Add(rarity, share * (weight / FullWeight));

@@ -1,0 +1,12 @@
+using Tarnwick.Server.Backend;
+
+namespace Tarnwick.Server.Rewards;
+
+/// <summary>How the server draws rewards.</summary>
+public sealed class RewardSystem : IBackendSystem
+{
+    public string Name => "RewardSystem";
+
+    /// <summary>None until the server has sent it.</summary>
+    public RewardSystemConfig? Config { get; internal set; }
+}
