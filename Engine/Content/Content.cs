@@ -16,6 +16,9 @@ public static partial class Content
 
     internal static ContentIndex Index => _index ??= new ContentIndex(DefaultFolder());
 
+    /// <summary>Where the files lie.</summary>
+    public static string Folder => Index.Folder;
+
     /// <summary>Takes another folder than Assets/Content, or reads it anew. What was loaded before is forgotten.</summary>
     public static void Open(string? folder = null)
     {

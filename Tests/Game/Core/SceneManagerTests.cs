@@ -75,6 +75,18 @@ public sealed class SceneManagerTests : GameTest
     }
 
     [Fact]
+    public void ASceneOnItsWayDoesNotOutliveTheOthers()
+    {
+        Load("First");
+        var late = _scenes.Load(new SceneLoadRequest { AssetReference = "Second" }, default);
+        Wait(_scenes.UnloadAll(default));
+        RunUntil(() => late.IsCompleted, "the load");
+        Assert.True(late.IsCanceled);
+        Assert.Empty(Names);
+        Load("Second");
+    }
+
+    [Fact]
     public void AScenesArgumentsAreThereWhileItLoads()
     {
         var load = _scenes.Load(new SceneLoadRequest { AssetReference = "First", Args = new Width(3) }, default);

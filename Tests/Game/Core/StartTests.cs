@@ -1,8 +1,19 @@
+using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using System.Threading;
+using Corvane.PoolManagement;
 using Engine;
+using PlexoraSpace;
 using Tarnwick.Core;
+using Tarnwick.Core.Registries;
 using Tarnwick.Core.Server;
+using Tarnwick.Core.Timers;
+using Tarnwick.Levels;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Popups;
+using Tarnwick.UIManagement.Screens;
+using Timer = Corvane.Tickwell.Timers.Timer;
 
 namespace Tarnwick.Tests.Core;
 
@@ -12,7 +23,12 @@ public sealed class StartTests : PlayTest
     [Fact]
     public void AGuestGetsIntoTheGame()
     {
+        var events = new List<string>();
+        PlexoraManager.OnEvent += (name, _) => events.Add(name);
+        Registry.Set(RegistryConstants.QUALITY_SETTING, 1);
         SignIn();
+        Assert.Single(events, "game_start");
+        Assert.Equal((1, 60), (Quality.Level, Window.FrameRate));
         Assert.DoesNotContain(Scenes.All, scene => scene.Name == "Boot");
         Assert.Equal(1, Time.Scale);
         Assert.True(Container("Game")!.Get<Satellite>().Available);
@@ -25,13 +41,32 @@ public sealed class StartTests : PlayTest
         for (var i = 0; i < 10; i++)
         {
             SignIn();
+            KeepBusy(i);
             Wait(Login.LogOutAsync(default));
             Settle();
             // The first rounds fill what is kept on purpose.
             if (i == 1) before = new Reachable();
         }
-        var left = string.Join("\n", new Reachable().MoreThan(before, more: 8).Take(12));
+        var after = new Reachable();
+        var left = string.Join("\n", after.MoreThan(before, more: 8).Concat(after.Any(OfASession)).Take(12));
         Assert.True(left.Length == 0, left);
+        Assert.Empty(Container("Root")!.Get<PoolManager>().Pools);
+        Assert.Equal(["Kept", "Root"], Scenes.All.Select(scene => scene.Name));
+    }
+
+    private static bool OfASession(object item) => item is Timer or Ticker or Satellite or Supervisor or GameManager or LevelManager or UIScreen;
+
+    /// <summary>Leaves running what a player could: a countdown, an endless tween, a pooled effect, a popup that pauses.</summary>
+    private static void KeepBusy(int round)
+    {
+        var game = Container("Game")!;
+        var screens = game.Get<ScreenManager>();
+        Wait(game.Get<TimerService>().StartAsync(new StartTimerRequest($"booster-{round}", "PlayerBooster", 600), default));
+        var effect = game.Get<PoolManager>().Spawn(Content.Get<SceneObject>("Templates/Effects/Glow"));
+        Tweens.Run(0, 1, 1, value => effect.Transform.LocalScale = new Vector3(value)).Loop();
+        RunUntil(() => screens.Active is GameplayScreen, "the gameplay screen");
+        screens.OpenPopup<PausePopup>(default);
+        RunUntil(() => game.Get<GameManager>().State == GameManager.GameState.Paused, "the pause");
     }
 
     /// <summary>The sign-in panel comes up and reads the server list; what that takes is no leak.</summary>

@@ -1,7 +1,8 @@
+using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json;
 using Engine;
-using Tarnwick.Core;
+using Tarnwick.Businesses;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Server.Core;
 using Tarnwick.Server.Payloads;
@@ -62,8 +63,38 @@ public sealed class MapperTests : PlayTest
         Assert.Equal(["2 max-hp 20", "4 max-hp 60"], set.Bonuses.Select(bonus => $"{bonus.ItemsEquipped} {bonus.Modifiers[0].Stat.Id} {bonus.Modifiers[0].Value.Value}"));
         Assert.Same(set, _game.Get<ItemSetMapper>().Map(["set-guard"])["set-guard"]);
 
-        var stats = _game.Get<ModifierMapper>().MapBaseStats(new System.Collections.Generic.Dictionary<string, double> { ["bs-power"] = 10, ["power"] = 99, ["bs-lost"] = 1 });
+        var stats = _game.Get<ModifierMapper>().MapBaseStats(new Dictionary<string, double> { ["bs-power"] = 10, ["power"] = 99, ["bs-lost"] = 1 });
         Assert.Equal(10, Assert.Single(stats).Value.Value.Value);
+    }
+
+    [Fact]
+    public void CostsKeepTheirOrderAndNeverTurnSmall()
+    {
+        var cost = Read<ResourcesPayload>("""{"currencies":{"cur-money":4294967297},"items":{"res-wood":5}}""");
+        Assert.Equal(["res-wood 5", "cur-money 2147483647"], _game.Get<ItemMapper>().Map(cost).Select(line => $"{line.Item!.Id.Value} {line.Amount}"));
+    }
+
+    [Fact]
+    public void TheRulesOfDrawingLeaveOutUnknownRarities()
+    {
+        var config = _game.Get<RewardConfigMapper>().Map(Read<RewardSystemConfig>("""
+            {"roll_weight":{"equipment":{"rare":2500,"unheard":1}},"roll_stars":{"equipment":{"rare":{"1":6000,"2":4000}}},
+             "roll_modifiers":{"equipment":{"sets":{"set-guard":{"rare":{"power":{"min":1,"max":3}}}}}},
+             "pity_definitions":{"gacha":{"id":"x","rarity_rules":{"epic":{"threshold":40}}}}}
+            """));
+        var (rare, chance) = Assert.Single(config.Rarities.Equipment);
+        Assert.Equal(("rare", 0.25f), (rare.Id, chance));
+        Assert.Equal([(1, 0.6f), (2, 0.4f)], config.Stars.Equipment[rare].Select(star => (star.Star, star.DropChance)));
+        Assert.Equal(3, Assert.Single(config.Modifiers.Equipment.Sets).Value[0].Modifiers["power"].Max);
+        Assert.Equal(40, Assert.Single(config.Pity["gacha"]).Value);
+    }
+
+    [Fact]
+    public void ABusinessThatDoesNotExistMeetsNoRequirement()
+    {
+        _game.Get<BusinessRepository>().Get(new BusinessId("bakery#1")).Level = 2;
+        var levels = new Dictionary<string, int> { ["bakery"] = 2, ["bank"] = 0 };
+        Assert.Equal([true, false], _game.Get<BusinessUpgradeRequirementMapper>().Map(levels).Select(requirement => requirement.Completed));
     }
 
     private static string FormattableString(System.FormattableString text) => System.FormattableString.Invariant(text);
