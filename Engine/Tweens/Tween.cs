@@ -65,6 +65,8 @@ public abstract class Tween
         IsActive = false;
         KillParts();
         Raise(Killed);
+        // Whoever keeps the ended tween must not keep all that its callbacks know.
+        Started = Played = Updated = Completed = Killed = null;
     }
 
     /// <summary>Jumps to the end and completes it now. An endless one ends with its present loop.</summary>

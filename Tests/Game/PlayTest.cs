@@ -18,6 +18,8 @@ public abstract class PlayTest : GameTest
         RunUntil(() => Container("Root") is not null, "the root scene");
     }
 
+    protected TestServer Server => _server;
+
     protected static LoginService Login => Container("Root")!.Get<LoginService>();
 
     /// <summary>As a guest, up to the moment when the game runs.</summary>

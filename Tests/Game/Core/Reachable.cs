@@ -40,12 +40,8 @@ internal sealed class Reachable
         where now.Value.Count >= earlier + more
         select $"{now.Key}: {earlier} to {now.Value.Count} by {PathTo(now.Value.Find(item => !before._holders.ContainsKey(item)) ?? now.Value[^1])}";
 
-    /// <summary>One line for each class of which an instance is held that passes the test.</summary>
-    public IEnumerable<string> Any(Func<object, bool> unwanted) =>
-        from now in _found
-        let item = now.Value.Find(found => unwanted(found))
-        where item is not null
-        select $"{now.Key} by {PathTo(item)}";
+    /// <summary>Asks them now, so call it before anything changes.</summary>
+    public int Count(Func<object, bool> counts) => _found.Values.Sum(same => same.Count(counts));
 
     private static bool IsOurs(Assembly assembly) =>
         assembly.GetName().Name is "Engine" or "Tarnwick.Game" || assembly.GetName().Name!.StartsWith("Corvane", StringComparison.Ordinal);

@@ -7,18 +7,28 @@ namespace Tarnwick.Tests.Core;
 /// <summary>What popups do with timers, against the real server.</summary>
 public sealed class ServerTimerTests : PlayTest
 {
+    private const string Booster = "PlayerBooster_Timer";
+
+    [Fact]
+    public void TimeIsTheServersWhateverTheDeviceSays()
+    {
+        Server.Clock.Advance(TimeSpan.FromHours(3));
+        SignIn();
+        var ahead = Container("Game")!.Get<Satellite>().Time - DateTime.UtcNow;
+        Assert.InRange(ahead.TotalMinutes, 179, 181);
+    }
+
     [Fact]
     public void ACountdownFollowsWhatTheServerAccepts()
     {
         SignIn();
         var game = Container("Game")!;
         var (service, supervisor, rules) = (game.Get<TimerService>(), game.Get<Supervisor>(), game.Get<IConfig>());
-        var seconds = rules.SkipAdAvailableMax;
 
-        Wait(service.StartAsync(new StartTimerRequest("booster", "PlayerBooster", seconds), default));
-        Assert.True(supervisor.TryGet("booster", out var timer));
+        Wait(service.StartAsync(new StartTimerRequest(Booster, "PlayerBooster", 180), default));
+        Assert.True(supervisor.TryGet(Booster, out var timer));
         Wait(service.SkipAsync(timer, default));
-        Assert.Equal(TimeSpan.FromSeconds(seconds + 2 - rules.SkipSeconds), timer.CompleteAt - timer.StartedAt);
+        Assert.Equal(TimeSpan.FromSeconds(182 - rules.SkipSeconds), timer.CompleteAt - timer.StartedAt);
 
         var unknown = supervisor.Create(null, 600);
         Wait(service.CompleteAsync(unknown, default));
@@ -26,6 +36,6 @@ public sealed class ServerTimerTests : PlayTest
         Assert.StartsWith("[TimerSystem] tarnwick/v1/timer_complete", Assert.Single(TakeErrors()).Message);
 
         Wait(service.DisposeAsync(timer, default));
-        Assert.False(supervisor.TryGet("booster", out _));
+        Assert.False(supervisor.TryGet(Booster, out _));
     }
 }

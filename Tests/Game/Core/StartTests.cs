@@ -8,12 +8,9 @@ using PlexoraSpace;
 using Tarnwick.Core;
 using Tarnwick.Core.Registries;
 using Tarnwick.Core.Server;
-using Tarnwick.Core.Timers;
-using Tarnwick.Levels;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Screens;
-using Timer = Corvane.Tickwell.Timers.Timer;
 
 namespace Tarnwick.Tests.Core;
 
@@ -38,30 +35,32 @@ public sealed class StartTests : PlayTest
     public void SigningOutLeavesNothingBehind()
     {
         Reachable before = null!;
+        var running = 0;
         for (var i = 0; i < 10; i++)
         {
             SignIn();
-            KeepBusy(i);
+            KeepBusy();
             Wait(Login.LogOutAsync(default));
             Settle();
             // The first rounds fill what is kept on purpose.
-            if (i == 1) before = new Reachable();
+            if (i == 1) running = (before = new Reachable()).Count(Runs);
         }
         var after = new Reachable();
-        var left = string.Join("\n", after.MoreThan(before, more: 8).Concat(after.Any(OfASession)).Take(12));
+        var left = string.Join("\n", after.MoreThan(before, more: 6).Take(12));
         Assert.True(left.Length == 0, left);
+        Assert.Equal(running, after.Count(Runs));
         Assert.Empty(Container("Root")!.Get<PoolManager>().Pools);
         Assert.Equal(["Kept", "Root"], Scenes.All.Select(scene => scene.Name));
     }
 
-    private static bool OfASession(object item) => item is Timer or Ticker or Satellite or Supervisor or GameManager or LevelManager or UIScreen;
+    private static bool Runs(object item) => item is Tween { IsActive: true } || (item is SceneObject found && found.IsAlive());
 
     /// <summary>Leaves running what a player could: a countdown, an endless tween, a pooled effect, a popup that pauses.</summary>
-    private static void KeepBusy(int round)
+    private static void KeepBusy()
     {
         var game = Container("Game")!;
         var screens = game.Get<ScreenManager>();
-        Wait(game.Get<TimerService>().StartAsync(new StartTimerRequest($"booster-{round}", "PlayerBooster", 600), default));
+        game.Get<Supervisor>().Create(null, 600);
         var effect = game.Get<PoolManager>().Spawn(Content.Get<SceneObject>("Templates/Effects/Glow"));
         Tweens.Run(0, 1, 1, value => effect.Transform.LocalScale = new Vector3(value)).Loop();
         RunUntil(() => screens.Active is GameplayScreen, "the gameplay screen");

@@ -13,6 +13,8 @@ public sealed class TestServer : IAsyncDisposable
 
     public Uri Address { get; private set; } = new("http://127.0.0.1:0");
 
+    public GameServer.Core.Clock Clock => _server!.Clock;
+
     public async Task Start()
     {
         _server = await LocalServer.StartAsync(ServerSettings.Load() with { Port = Address.Port, StateFolder = _folder });
