@@ -4,8 +4,11 @@ using System.IO;
 using System.Numerics;
 using Corvane.PoolManagement;
 using Engine;
+using Tarnwick.AssetManagement;
 using Tarnwick.Core;
+using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.DebounceService;
+using Tarnwick.UIManagement.InfoPopups;
 
 namespace Gallery;
 
@@ -26,6 +29,9 @@ public class Page(string template) : Entry
             foreach (var id in Content.List(folder)) yield return (Path.GetFileName(id).ToLowerInvariant(), id);
     }
 
+    /// <summary>The copy of the template, once it shows.</summary>
+    public SceneObject Shown { get; private set; } = null!;
+
     public override void Show()
     {
         var canvas = Copies.Instantiate(Content.Get<SceneObject>("UI/Kit/Canvas")).Transform;
@@ -37,7 +43,7 @@ public class Page(string template) : Entry
         var stage = new SceneObject("Stage", canvas, true);
         ((RectTransform)stage.Transform).Stretch(Vector2.Zero, Vector2.One);
         stage.SetActive(false);
-        var shown = Copies.Instantiate(Content.Get<SceneObject>(template), stage.Transform);
+        var shown = Shown = Copies.Instantiate(Content.Get<SceneObject>(template), stage.Transform);
         Inject(shown);
         shown.SetActive(true);
         stage.SetActive(true);
@@ -54,6 +60,9 @@ public class Page(string template) : Entry
         services.Bind<IClickDebounceService, ClickDebounceService>();
         services.Bind<ILogger, PlexoraLogger>();
         services.Bind<PoolManager>().Given(new SceneObject("Pools").Add<PoolManager>());
+        services.Bind<AssetManager>().Given(Idle<AssetManager>("Templates/Assets"));
+        services.Bind<UIManager>().Given(Idle<UIManager>("UI/GameCanvas"));
+        services.Bind<InfoPopupFactory>();
         try
         {
             services.Inject(shown);
@@ -65,5 +74,13 @@ public class Page(string template) : Entry
                 if (component is not Graphic && component.GetType().Assembly != typeof(Component).Assembly) Destruction.Destroy(component);
             FrameLoop.Step(0);
         }
+    }
+
+    /// <summary>It tells what is authored on it and never starts.</summary>
+    private static T Idle<T>(string template) where T : Component
+    {
+        var manager = Copies.Instantiate(Content.Get<T>(template));
+        manager.Enabled = false;
+        return manager;
     }
 }

@@ -14,7 +14,7 @@ public sealed class Panels : Entry
         new SceneObject("Floor").Add<MeshRenderer>().Mesh = Primitives.Plane(400, 400, Color.Parse("#9BE07F"));
         Put("Models/Resources/Tree", -2.2f, 1);
         Put("Models/Cars/Taxi", 2, 1.5f);
-        AddPanel(camera, new Vector3(-1.8f, 4.6f, 1), "UI/Kit/ProgressBar").Transform.LocalScale = new Vector3(0.7f);
+        AddPanel(camera, new Vector3(-1.8f, 4.6f, 1), "UI/Kit/ProgressBar").GetInChildren<SlicedFilledImage>()!.FillAmount = 0.6f;
         AddPanel(camera, new Vector3(2, 2.2f, 1.5f), "UI/Kit/SpeechBubble");
         AddPanel(camera, new Vector3(-1.6f, 0.8f, -3), "UI/Kit/Toggle");
         AddPanel(camera, new Vector3(1.4f, 0.8f, -3), "UI/Kit/Slider").Transform.LocalScale = new Vector3(0.6f);

@@ -3,6 +3,8 @@ using Corvane.Traits.Stats;
 using Engine;
 using Tarnwick.Core.Server;
 using Tarnwick.Players;
+using Tarnwick.UIManagement.Components;
+using Tarnwick.UIManagement.InfoPopups;
 
 namespace Tarnwick.AssetManagement;
 
@@ -15,4 +17,8 @@ public sealed class AssetReferenceRecord : Asset
     [Authored] public IReadOnlyList<StatRecord> Stats { get; private set; } = [];
 
     [Authored(Required = true)] public ServerRecord ServerRecord { get; private set; } = null!;
+
+    [Authored(Required = true)] public InfoPopup UIInfoPopup { get; private set; } = null!;
+    [Authored(Required = true)] public Loading LoadingIcon { get; private set; } = null!;
+    [Authored(Required = true)] public ItemRarityConfigRecord ItemRarityConfigRecord { get; private set; } = null!;
 }

@@ -1,4 +1,5 @@
 using Engine;
+using Tarnwick.UIManagement.InfoPopups;
 
 namespace Tarnwick.UIManagement;
 
@@ -11,6 +12,7 @@ public sealed class UIInstaller : Installer
     {
         Container.Bind<LoadedUIScreenFactory>();
         Container.Bind<UIManagerFactory>();
+        Container.Bind<InfoPopupFactory>();
         Container.BindAll<UIManager>().FromScene();
         Container.Bind<OverlayBackground>().Given(overlayBackground);
     }

@@ -1,5 +1,8 @@
 using System.Numerics;
+using Corvane.PoolManagement;
 using Engine;
+using Packages.Vibration;
+using Tarnwick.AssetManagement;
 using Tarnwick.UIManagement.DebounceService;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.Utility.Extensions;
@@ -12,12 +15,15 @@ namespace Tarnwick.UIManagement.Buttons;
 /// </summary>
 public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
 {
+    private AssetManager _assetManager = null!;
     private IClickDebounceService _debounceService = null!;
+    private Borrowed<Components.Loading>? _loadingIcon;
     private ButtonPose? _pose;
     private Sequence? _visibility;
     private Sequence? _animation;
     private bool? _visible;
     private bool? _pulses;
+    private Vector3? _scaleMultiplier;
     private bool _interactable = true;
     private bool _pointerDown;
     private bool _loading;
@@ -31,11 +37,12 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
     /// <summary>What makes room for the spinner while the button waits for something.</summary>
     [Authored] private Graphic[] content = [];
 
-    [Authored] private SceneObject? spinner;
+    [Authored] private Vector2 loadingIconOffset = new(0, 5);
 
     /// <summary>Acts as soon as it is touched.</summary>
     [Authored] private bool instant;
 
+    [Authored] private Vibration.Type vibrationType = Vibration.Type.Selection;
     [Authored] private bool autoPulse;
     [Authored] private bool unscaledTime = true;
     [Authored] private Ease showEase = Ease.OutBack;
@@ -48,16 +55,16 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
     [Authored] private float deselectDuration = 0.1f;
     [Authored] private Color selectedColorMultiplier = new(0.9f, 0.9f, 0.9f, 1);
     [Authored] private Vector3 selectedScaleMultiplier = new(0.9f, 0.9f, 0.9f);
-    [Authored] private Curve popCurve = new(new CurveKey(0, 1), new CurveKey(0.1f, 1.12f), new CurveKey(0.2f, 1));
-    [Authored] private Curve pulseCurve = new(new CurveKey(0, 1), new CurveKey(0.35f, 1.06f), new CurveKey(0.7f, 1), new CurveKey(1.4f, 1));
-    [Authored] private UIScreen? screen;
-    [Authored] private UIPopup? popup;
+    [Authored] private Curve? popCurve;
+    [Authored] private Curve? pulseCurve;
+    [Authored] private UIScreen? _screen;
+    [Authored] private UIPopup? _popup;
 
-    [Authored] public AuthoredEvent OnClick { get; private set; } = new();
+    [Authored] public AuthoredEvent OnClick { get; set; } = new();
 
     public bool Interactable
     {
-        get => _interactable && screen is not { Toggling: true } && popup is not { Toggling: true } && CanvasGroup.AllowInput(Transform);
+        get => _interactable && _screen is not { Toggling: true } && _popup is not { Toggling: true };
         set
         {
             _interactable = value;
@@ -88,13 +95,40 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
         }
     }
 
-    public bool Visible => _visible ??= StartVisible();
+    /// <summary>Setting it shows and hides nothing.</summary>
+    public bool Visible
+    {
+        get => _visible ??= StartVisible();
+        set => _visible = value;
+    }
+
+    /// <summary>The scale of its parts while it is held, whatever they have at rest.</summary>
+    public Vector3 ScaleMultiplier
+    {
+        get => _scaleMultiplier ??= selectedScaleMultiplier;
+        set => _scaleMultiplier = value;
+    }
+
+    public Curve PopCurve => popCurve is { Keys.Count: > 0 } ? popCurve : _assetManager.Curves.UIButtons.Pop;
+
+    public Curve PulseCurve => pulseCurve is { Keys.Count: > 0 } ? pulseCurve : _assetManager.Curves.UIButtons.Pulse;
+
+    public ButtonRectTransformData[] RectTransforms => Pose.Rects;
+
+    public ButtonGraphicData[] Graphics => Pose.Graphics;
 
     public bool ActiveAndVisible => Object.ActiveInHierarchy && Visible && !_visibility.Running();
 
+    private bool TakesInput => ActiveAndVisible && Interactable && CanvasGroup.AllowInput(Transform);
+
     private ButtonPose Pose => _pose ??= new ButtonPose(rects, graphics);
 
-    public void Construct(IClickDebounceService debounceService) => _debounceService = debounceService;
+    public void Construct(AssetManager assetManager, PoolManager poolManager, IClickDebounceService debounceService)
+    {
+        _assetManager = assetManager;
+        _debounceService = debounceService;
+        _loadingIcon ??= new Borrowed<Components.Loading>(poolManager);
+    }
 
     public void Show()
     {
@@ -139,36 +173,49 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
     /// <summary>Jumps once.</summary>
     public void Pop()
     {
-        if (ActiveAndVisible) Replace(ref _animation, Pose.Along(popCurve)).OnComplete(Pulse);
+        if (ActiveAndVisible) Replace(ref _animation, Pose.Along(PopCurve)).OnComplete(Pulse);
     }
 
     /// <summary>After the sizes of its parts were changed by hand.</summary>
     public void ResetRects() => Pose.CaptureRects();
 
-    public virtual void Click() => OnClick.Invoke();
+    public void SetScaleMultiplier(Vector3 scale) => ScaleMultiplier = scale;
+
+    public void ResetToDefaults()
+    {
+        ResetRects();
+        ScaleMultiplier = selectedScaleMultiplier;
+    }
+
+    public virtual void Click()
+    {
+        Vibration.Play(vibrationType);
+        OnClick.Invoke();
+    }
 
     public virtual void OnPointerDown(PointerEvent pointer)
     {
-        if (!pointer.IsPrimary || !ActiveAndVisible || !Interactable) return;
+        if (!pointer.IsPrimary || !TakesInput) return;
         if (instant)
         {
             Click();
             return;
         }
         _pointerDown = true;
-        Replace(ref _animation, Pose.ToPressed(selectedScaleMultiplier, selectedColorMultiplier, selectDuration, selectEase));
+        Replace(ref _animation, Pose.ToPressed(ScaleMultiplier, selectedColorMultiplier, selectDuration, selectEase));
     }
 
     public virtual void OnPointerUp(PointerEvent pointer)
     {
-        if (!_pointerDown) return;
+        // Also when it takes no input any more, or it would stay pressed.
+        if (!pointer.IsPrimary || !_pointerDown) return;
         _pointerDown = false;
         if (ActiveAndVisible) Replace(ref _animation, Pose.ToRest(deselectDuration, deselectEase)).OnComplete(Pulse);
     }
 
     public virtual void OnPointerClick(PointerEvent pointer)
     {
-        if (instant || !pointer.IsPrimary || !ActiveAndVisible || !Interactable || !_debounceService.Clickable) return;
+        if (instant || !pointer.IsPrimary || !TakesInput || !_debounceService.Clickable) return;
         _debounceService.Register();
         Click();
     }
@@ -181,7 +228,7 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
 
     protected override void Disabling()
     {
-        ShowLoading(false);
+        if (_loading) ShowLoading(false);
         if (!_visibility.Running() && !_animation.Running() && !_pointerDown) return;
         _visibility?.Kill();
         _animation?.Kill();
@@ -203,13 +250,15 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
 
     private void Pulse()
     {
-        if (PulseEnabled && ActiveAndVisible && Interactable && !_pointerDown) Replace(ref _animation, Pose.Along(pulseCurve)).Loop();
+        if (PulseEnabled && ActiveAndVisible && Interactable && !_pointerDown) Replace(ref _animation, Pose.Along(PulseCurve)).Loop();
     }
 
     private void ShowLoading(bool loading)
     {
+        if (loading && !Object.ActiveInHierarchy) return;
         foreach (var graphic in content) graphic.Enabled = !loading;
-        spinner?.SetActive(loading);
+        if (loading) _loadingIcon!.Take(_assetManager.References.LoadingIcon, Transform, loadingIconOffset);
+        else _loadingIcon?.Return();
     }
 
     private Sequence Replace(ref Sequence? running, Sequence next)

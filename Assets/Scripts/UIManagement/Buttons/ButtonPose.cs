@@ -2,31 +2,35 @@ using System;
 using System.Linq;
 using System.Numerics;
 using Engine;
+using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement.Buttons;
+
+public readonly record struct ButtonRectTransformData(RectTransform RectTransform, Vector3 Scale);
+
+public readonly record struct ButtonGraphicData(Graphic Graphic, Color Color);
 
 /// <summary>How the parts of a button stand when nobody touches it, and the ways from and back to that.</summary>
 internal sealed class ButtonPose(RectTransform?[] rects, Graphic?[] graphics)
 {
     private static readonly Color Clear = new(1, 1, 1, 0);
 
-    private readonly (Graphic Graphic, Color Color)[] _graphics =
-        graphics.OfType<Graphic>().Select(graphic => (graphic, graphic.Color)).ToArray();
+    public ButtonGraphicData[] Graphics { get; } = [.. graphics.OfType<Graphic>().Select(graphic => new ButtonGraphicData(graphic, graphic.Color))];
 
-    private (RectTransform Rect, Vector3 Scale)[] _rects = Capture(rects);
+    public ButtonRectTransformData[] Rects { get; private set; } = Capture(rects);
 
-    public void CaptureRects() => _rects = Capture(rects);
+    public void CaptureRects() => Rects = Capture(rects);
 
     public void Rest()
     {
-        foreach (var (rect, scale) in _rects) rect.LocalScale = scale;
-        foreach (var (graphic, color) in _graphics) graphic.Color = color;
+        foreach (var (rect, scale) in Rects) rect.LocalScale = scale;
+        foreach (var (graphic, color) in Graphics) graphic.Color = color;
     }
 
     public void Vanish()
     {
-        foreach (var (rect, _) in _rects) rect.LocalScale = Vector3.Zero;
-        foreach (var (graphic, color) in _graphics) graphic.Color = color * Clear;
+        foreach (var (rect, _) in Rects) rect.LocalScale = Vector3.Zero;
+        foreach (var (graphic, color) in Graphics) graphic.Color = color * Clear;
     }
 
     public Sequence ToRest(float seconds, Ease ease) => Move(rest => rest, Color.White, seconds, ease);
@@ -39,22 +43,18 @@ internal sealed class ButtonPose(RectTransform?[] rects, Graphic?[] graphics)
     public Sequence Along(Curve curve)
     {
         var sequence = new Sequence();
-        foreach (var (rect, _) in _rects)
-        {
-            rect.LocalScale = new Vector3(curve.Evaluate(0));
-            sequence.Join(Tweens.Run(0, curve.Duration, curve.Duration, time => rect.LocalScale = new Vector3(curve.Evaluate(time))).Ease(Ease.Linear));
-        }
+        foreach (var (rect, _) in Rects) sequence.Join(curve.DOCurve(scale => rect.LocalScale = new Vector3(scale), initialUpdate: true)!);
         return sequence;
     }
 
-    private static (RectTransform, Vector3)[] Capture(RectTransform?[] rects) =>
-        rects.OfType<RectTransform>().Select(rect => (rect, rect.LocalScale)).ToArray();
+    private static ButtonRectTransformData[] Capture(RectTransform?[] rects) =>
+        [.. rects.OfType<RectTransform>().Select(rect => new ButtonRectTransformData(rect, rect.LocalScale))];
 
     private Sequence Move(Func<Vector3, Vector3> scale, Color color, float seconds, Ease ease)
     {
         var sequence = new Sequence();
-        foreach (var (rect, rest) in _rects) sequence.Join(rect.ScaleTo(scale(rest), seconds).Ease(ease));
-        foreach (var (graphic, rest) in _graphics) sequence.Join(graphic.ColorTo(rest * color, seconds).Ease(ease));
+        foreach (var (rect, rest) in Rects) sequence.Join(rect.ScaleTo(scale(rest), seconds).Ease(ease));
+        foreach (var (graphic, rest) in Graphics) sequence.Join(graphic.ColorTo(rest * color, seconds).Ease(ease));
         return sequence;
     }
 }

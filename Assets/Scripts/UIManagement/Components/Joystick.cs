@@ -10,13 +10,25 @@ public sealed class Joystick : CanvasComponent
     private PlayerSpawner _playerSpawner = null!;
     private UIScreen _screen = null!;
     private Player? _player;
-    private bool _visible;
+    private GroupFade? _fade;
+    private bool? _visible;
+    private float _knobRange;
 
     [Authored(Required = true)] private CanvasGroup canvasGroup = null!;
+    [Authored(Required = true)] private SceneObject graphicsObject = null!;
     [Authored(Required = true)] private RectTransform knobRectTransform = null!;
     [Authored] private float animationDuration = 0.1f;
 
-    private float KnobRange => (RectTransform.Size.X - knobRectTransform.Size.X) / 2;
+    public bool Visible
+    {
+        get => _visible ??= StartVisible();
+        set => _visible = value;
+    }
+
+    /// <summary>How far the knob goes from the middle, in canvas units.</summary>
+    public float KnobRange => _knobRange != 0 ? _knobRange : _knobRange = (RectTransform.Size.X - knobRectTransform.Size.X) / 2;
+
+    private GroupFade Fade => _fade ??= new GroupFade(canvasGroup, graphicsObject);
 
     public void Construct(PlayerSpawner playerSpawner, UIScreen screen)
     {
@@ -24,11 +36,27 @@ public sealed class Joystick : CanvasComponent
         _screen = screen;
     }
 
+    public void Show()
+    {
+        if (Visible) return;
+        Visible = true;
+        Fade.Show(animationDuration, Ease.OutQuad);
+    }
+
+    public void Hide()
+    {
+        if (!Visible) return;
+        Visible = false;
+        Fade.Hide(animationDuration, Ease.OutQuad);
+    }
+
     protected override void Starting()
     {
         if (_playerSpawner.Spawned) Attach(_playerSpawner.Player);
         _playerSpawner.OnSpawned += Attach;
     }
+
+    protected override void Disabling() => Fade.Settle(Visible);
 
     protected override void Destroying()
     {
@@ -39,6 +67,7 @@ public sealed class Joystick : CanvasComponent
     private void Attach(Player player)
     {
         Detach();
+        Hide();
         _player = player;
         player.Movement.OnDragStart += OnDragStart;
         player.Movement.OnDrag += OnDrag;
@@ -59,18 +88,14 @@ public sealed class Joystick : CanvasComponent
         if (!_player!.Pawn.Object.ActiveInHierarchy) return;
         RectTransform.AnchoredPosition = screenPosition * _screen.ScreenToDisplayRatio;
         knobRectTransform.AnchoredPosition = Vector2.Zero;
-        Fade(true);
+        Show();
     }
 
     private void OnDrag(Vector2 offset) => knobRectTransform.AnchoredPosition = offset * KnobRange;
 
-    private void Hide() => Fade(false);
-
-    private void Fade(bool visible)
+    private bool StartVisible()
     {
-        if (_visible == visible) return;
-        _visible = visible;
-        Tweens.Kill(canvasGroup);
-        canvasGroup.FadeTo(visible ? 1 : 0, animationDuration).Unscaled();
+        if (!graphicsObject.ActiveSelf) canvasGroup.Alpha = 0;
+        return graphicsObject.ActiveSelf;
     }
 }

@@ -6,7 +6,8 @@ namespace Tarnwick.Utility.Extensions;
 
 public static class TweenExt
 {
-    public static bool Running([NotNullWhen(true)] this Tween? tween) => tween is { IsPlaying: true };
+    /// <summary>No longer so within its own last callback.</summary>
+    public static bool Running([NotNullWhen(true)] this Tween? tween) => tween is { IsPlaying: true, IsComplete: false };
 
     public static bool Paused([NotNullWhen(true)] this Tween? tween) => tween is { IsActive: true, IsPlaying: false, IsComplete: false };
 

@@ -14,8 +14,8 @@ public class ProgressBar : CanvasComponent
     private const float SmallestGlide = 0.005f;
 
     private ILogger _logger = null!;
-    private ProgressBarTrail? _increaseTrail;
-    private ProgressBarTrail? _decreaseTrail;
+    private Borrowed<ParticleSystem>? _increaseTrail;
+    private Borrowed<ParticleSystem>? _decreaseTrail;
     private GroupFade? _fade;
     private Tween<float>? _fillTween;
     private Action? _onAnimationComplete;
@@ -82,8 +82,8 @@ public class ProgressBar : CanvasComponent
     public void Construct(ILogger logger, PoolManager poolManager)
     {
         _logger = logger;
-        _increaseTrail = new ProgressBarTrail(poolManager);
-        _decreaseTrail = new ProgressBarTrail(poolManager);
+        _increaseTrail ??= new Borrowed<ParticleSystem>(poolManager);
+        _decreaseTrail ??= new Borrowed<ParticleSystem>(poolManager);
     }
 
     /// <summary>A later value that comes on the way takes over, and this callback is dropped.</summary>
@@ -196,9 +196,14 @@ public class ProgressBar : CanvasComponent
 
     private void PlayTrail(bool rising)
     {
-        var primary = trailFXType == TrailFXType.Primary;
-        if (rising) _increaseTrail?.Play(primary ? progressBarRecord?.TrailPrimaryIncreaseFX : progressBarRecord?.TrailSecondaryIncreaseFX, TrailPivot);
-        else _decreaseTrail?.Play(primary ? progressBarRecord?.TrailPrimaryDecreaseFX : progressBarRecord?.TrailSecondaryDecreaseFX, TrailPivot);
+        var template = (trailFXType, rising) switch
+        {
+            (TrailFXType.Primary, true) => progressBarRecord?.TrailPrimaryIncreaseFX,
+            (TrailFXType.Primary, false) => progressBarRecord?.TrailPrimaryDecreaseFX,
+            (_, true) => progressBarRecord?.TrailSecondaryIncreaseFX,
+            (_, false) => progressBarRecord?.TrailSecondaryDecreaseFX,
+        };
+        if (template is not null && TrailPivot is not null) (rising ? _increaseTrail : _decreaseTrail)!.Take(template, TrailPivot, Vector2.Zero).Play();
     }
 
     private void PlaceTrailPivot()

@@ -1,0 +1,69 @@
+using System;
+using System.Numerics;
+using Engine;
+using Tarnwick.Utility.Extensions;
+
+namespace Tarnwick.UIManagement.InfoPopups;
+
+/// <summary>A few words that rise at a place, stay for a moment and fade away.</summary>
+public sealed class InfoPopup : CanvasComponent
+{
+    private Sequence? _animation;
+    private Vector3? _rest;
+
+    [Authored(Required = true)] private CanvasGroup canvasGroup = null!;
+    [Authored(Required = true)] private Label title = null!;
+    [Authored] private Vector2 padding = new(60, 40);
+    [Authored] private Ease showPositionEase = Ease.OutCubic;
+    [Authored] private Ease hidePositionEase = Ease.InCubic;
+    [Authored] private float showHeight = 2;
+    [Authored] private float hideHeight = 2;
+    [Authored] private float showDuration = 0.5f;
+    [Authored] private float visibilityDuration = 2;
+    [Authored] private float hideDuration = 0.5f;
+
+    /// <summary>Where it stays between coming and going.</summary>
+    public Vector3 DefaultLocalPosition => _rest ??= Transform.LocalPosition;
+
+    public void SetTitle(string text) => title.Text = text;
+
+    public void UpdateSize() => RectTransform.SizeDelta = new Vector2(title.PreferredWidth, title.PreferredHeight) + padding;
+
+    public InfoPopup Move(Vector3 position)
+    {
+        Transform.Position = position;
+        return MoveLocal(Transform.LocalPosition);
+    }
+
+    public InfoPopup MoveLocal(Vector3 position)
+    {
+        _rest = Transform.LocalPosition = position;
+        return this;
+    }
+
+    public void Show(Action? onComplete = null)
+    {
+        var rest = DefaultLocalPosition;
+        _animation?.Kill();
+        _animation = new Sequence()
+            .Append(Transform.MoveLocalTo(rest, showDuration).From(rest - Vector3.UnitY * showHeight).Ease(showPositionEase))
+            .Join(canvasGroup.FadeTo(1, showDuration).From(0))
+            .Wait(visibilityDuration)
+            .Append(Transform.MoveLocalTo(rest + Vector3.UnitY * hideHeight, hideDuration).Ease(hidePositionEase))
+            .Join(canvasGroup.FadeTo(0, hideDuration))
+            .For(this).Unscaled()
+            .OnComplete(() =>
+            {
+                onComplete.TryInvoke();
+                Object.SetActive(false);
+            });
+        Object.SetActive(true);
+    }
+
+    protected override void Disabling()
+    {
+        if (!_animation.Running()) return;
+        _animation.Kill();
+        canvasGroup.Alpha = 0;
+    }
+}

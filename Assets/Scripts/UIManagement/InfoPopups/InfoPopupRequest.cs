@@ -1,0 +1,9 @@
+using System.Numerics;
+using Engine;
+
+namespace Tarnwick.UIManagement.InfoPopups;
+
+/// <param name="Parent">Without one the label lies over all screens.</param>
+/// <param name="Maskable">It stands within a view that scrolls.</param>
+/// <param name="LocalSpace">The position counts from the parent.</param>
+public record struct InfoPopupRequest(string Text, Vector3 Position, Transform? Parent = null, bool Maskable = false, bool LocalSpace = false);
