@@ -14,6 +14,8 @@ public sealed class Level : Component
     /// <summary>The first one is where a new player comes in.</summary>
     [Authored(Required = true)] private IReadOnlyList<Transform> playerSpawnPoints = [];
 
+    [Authored] private Transform? defaultVehicleSpawnPoint;
+
     public ILevelEntity Entity { get; private set; } = null!;
 
     public string Id => Object.Scene!.Name;
@@ -36,6 +38,8 @@ public sealed class Level : Component
     /// <summary>Where the player comes in from now on, in later sessions too.</summary>
     [Callable]
     public void SetPlayerSpawnPoint(int index) => _objectStates.Update(SpawnPointKey, index);
+
+    public Transform? GetVehicleSpawnPoint(string recordId) => defaultVehicleSpawnPoint;
 
     public Transform GetPlayerSpawnPoint()
     {

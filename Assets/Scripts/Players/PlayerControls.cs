@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Engine;
+using Tarnwick.Utility;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Players;
@@ -8,49 +9,53 @@ namespace Tarnwick.Players;
 /// <summary>Hands the player's actions to whoever listens, unless somebody has switched the controls off.</summary>
 public sealed class PlayerControls : Component
 {
-    private readonly HashSet<string> _disableRequests = [];
-    private readonly Dictionary<string, List<Action<InputContext>>> _listeners = [];
-
-    [Authored(Required = true)] public PlayerInput Input { get; private set; } = null!;
+    private readonly RequestSet _disableRequests = new();
+    private readonly Dictionary<string, Action<InputContext>?> _listeners = [];
 
     public event Action? OnInputEnabled;
-
     public event Action? OnInputDisabled;
 
-    public bool InputEnabled => _disableRequests.Count == 0;
+    public PlayerInput Input { get; private set; } = null!;
+    public PlayerMovementControls Movement { get; private set; } = null!;
+
+    public void Construct(PlayerInput playerInput, PlayerMovementControls movementControls) => (Input, Movement) = (playerInput, movementControls);
 
     /// <summary>The controls work again once every id that disabled them has enabled them.</summary>
     public void Enable(string requestId)
     {
-        if (!_disableRequests.Remove(requestId) || !InputEnabled) return;
-        Input.ResetAll();
-        OnInputEnabled.TryInvoke();
+        if (_disableRequests.Remove(requestId)) Switch(true);
     }
 
     /// <summary>A stick or press that is held ends.</summary>
     public void Disable(string requestId)
     {
-        var enabled = InputEnabled;
-        if (!_disableRequests.Add(requestId) || !enabled) return;
-        Input.ResetAll();
-        OnInputDisabled.TryInvoke();
+        if (_disableRequests.Add(requestId)) Switch(false);
     }
 
-    public void AddListener(string actionName, Action<InputContext> callback)
+    public void AddListener(string actionName, Action<InputContext> callback) => _listeners[actionName] = _listeners.GetValueOrDefault(actionName) + callback;
+
+    public void RemoveListener(string actionName, Action<InputContext> callback) => _listeners[actionName] = _listeners.GetValueOrDefault(actionName) - callback;
+
+    protected override void Starting()
     {
-        if (!_listeners.TryGetValue(actionName, out var callbacks)) _listeners.Add(actionName, callbacks = []);
-        callbacks.Add(callback);
+        Input.OnTriggered += OnTriggered;
+        Input.ResetAll();
     }
 
-    public void RemoveListener(string actionName, Action<InputContext> callback) => _listeners.GetValueOrDefault(actionName)?.Remove(callback);
+    protected override void Destroying()
+    {
+        if (Input is not null) Input.OnTriggered -= OnTriggered;
+    }
 
-    protected override void Waking() => Input.OnTriggered += OnTriggered;
-
-    protected override void Destroying() => Input.OnTriggered -= OnTriggered;
+    private void Switch(bool enabled)
+    {
+        Enabled = enabled;
+        Input.ResetAll();
+        (enabled ? OnInputEnabled : OnInputDisabled).TryInvoke();
+    }
 
     private void OnTriggered(InputContext context)
     {
-        if (!InputEnabled || !_listeners.TryGetValue(context.Action.Name, out var callbacks)) return;
-        foreach (var callback in callbacks.ToArray()) callback(context);
+        if (Enabled) _listeners.GetValueOrDefault(context.Action.Name).TryInvoke(context);
     }
 }

@@ -5,23 +5,26 @@ using Tarnwick.CameraService;
 using Tarnwick.Core;
 using Tarnwick.InputService;
 using Tarnwick.Pawns.Movement;
+using Tarnwick.UIManagement;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Players;
 
-/// <summary>
-/// Leads the player's pawn by keys, or by a stick that appears wherever a drag begins on free screen.
-/// </summary>
+/// <summary>Leads the player's pawn by keys, or by a stick that appears wherever a drag begins on free screen.</summary>
 public sealed class PlayerMovementControls : Component
 {
-    private GameManager _gameManager = null!;
+    private const string Move = "Move";
+    private const string Point = "Point";
+    private const string Click = "Click";
+
+    private GameManager? _gameManager;
+    private UIManager _uiManager = null!;
     private CameraManager _cameraManager = null!;
+    private Player _player = null!;
+    private PlayerPawnMovement? _movement;
     private bool _clicked;
     private bool _dragging;
     private Vector2 _dragStart;
-
-    [Authored(Required = true)] private PlayerControls controls = null!;
-    [Authored(Required = true)] private PlayerPawnMovement movement = null!;
 
     /// <summary>How far to drag for full speed, as a part of the window's height.</summary>
     [Authored] private float joystickRange = 0.06f;
@@ -34,32 +37,37 @@ public sealed class PlayerMovementControls : Component
 
     public event Action? OnDragStop;
 
-    public void Construct(GameManager gameManager, CameraManager cameraManager)
-    {
-        _gameManager = gameManager;
-        _cameraManager = cameraManager;
-    }
+    private PlayerControls Controls => _player.Controls;
+
+    public void Construct(GameManager gameManager, UIManager uiManager, CameraManager cameraManager, Player player) =>
+        (_gameManager, _uiManager, _cameraManager, _player) = (gameManager, uiManager, cameraManager, player);
 
     protected override void Starting()
     {
-        controls.OnInputDisabled += Release;
-        controls.AddListener("Move", OnMove);
-        controls.AddListener("Point", OnPoint);
-        controls.AddListener("Click", OnClick);
+        Controls.OnInputDisabled += ResetMovement;
+        if (_gameManager!.State == GameManager.GameState.Playing) Connect();
+        else _gameManager.OnLoaded += Connect;
     }
 
     protected override void Destroying()
     {
-        controls.OnInputDisabled -= Release;
-        controls.RemoveListener("Move", OnMove);
-        controls.RemoveListener("Point", OnPoint);
-        controls.RemoveListener("Click", OnClick);
+        if (_gameManager is not null) _gameManager.OnLoaded -= Connect;
+    }
+
+    private void Connect()
+    {
+        _movement = _player.Pawn.Movement as PlayerPawnMovement;
+        Controls.AddListener(Move, OnMove);
+        Controls.AddListener(Point, OnPoint);
+        Controls.AddListener(Click, OnClick);
+        FollowKeys();
     }
 
     private void OnClick(InputContext context)
     {
-        if (context.Phase is InputPhase.Started) _clicked = _gameManager.State is GameManager.GameState.Playing;
-        else if (context.Phase is InputPhase.Canceled) Release();
+        // Asked now as well as at the first move: a quick hand has left the button by then.
+        if (context.Phase is InputPhase.Started) _clicked = !_uiManager.PositionOverUI(ValueOf(Point));
+        else if (context.Phase is InputPhase.Canceled) ResetMovement();
     }
 
     private void OnPoint(InputContext context)
@@ -72,7 +80,7 @@ public sealed class PlayerMovementControls : Component
             Lead(offset);
             OnDrag.TryInvoke(offset);
         }
-        else if (_clicked && Pointers.Raycast(point) is null)
+        else if (_clicked && !_uiManager.PositionOverUI(point))
         {
             _dragging = true;
             _dragStart = point;
@@ -80,7 +88,6 @@ public sealed class PlayerMovementControls : Component
         }
         else
         {
-            // A press that began on a button never leads the pawn.
             _clicked = false;
         }
     }
@@ -90,16 +97,22 @@ public sealed class PlayerMovementControls : Component
         if (!_dragging) Lead(context.Value);
     }
 
-    private void Lead(Vector2 input)
-    {
-        movement.SetMoveDirection(InputManager.ApplyDeadzone(input), _cameraManager.Forward, _cameraManager.Right);
-        movement.LookDirection = movement.MoveDirection;
-    }
-
-    private void Release()
+    private void ResetMovement()
     {
         _clicked = _dragging = false;
-        movement.SetMoveDirection(Vector2.Zero, Vector3.Zero, Vector3.Zero);
+        FollowKeys();
         OnDragStop.TryInvoke();
+    }
+
+    /// <summary>A key that is held already tells nothing by itself.</summary>
+    private void FollowKeys() => Lead(Controls.Enabled ? ValueOf(Move) : Vector2.Zero);
+
+    private Vector2 ValueOf(string action) => Controls.Input.CurrentMap.Find(action)?.Value ?? Vector2.Zero;
+
+    private void Lead(Vector2 input)
+    {
+        if (_movement is null) return;
+        _movement.SetMoveDirection(InputManager.ApplyDeadzone(input), _cameraManager.Forward, _cameraManager.Right);
+        _movement.LookDirection = _movement.MoveDirection;
     }
 }

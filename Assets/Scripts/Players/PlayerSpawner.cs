@@ -1,56 +1,139 @@
 using System;
+using System.Collections;
 using System.Diagnostics.CodeAnalysis;
+using Corvane.ProcessManagement;
 using Engine;
 using Tarnwick.Core.Loading;
 using Tarnwick.InputService;
 using Tarnwick.Levels;
+using Tarnwick.Pawns;
 using Tarnwick.Utility.Extensions;
+using ProcessManager = Tarnwick.Core.ProcessManager;
 
 namespace Tarnwick.Players;
 
-/// <summary>Brings the player into the game, and into each level where its entrance is.</summary>
-public sealed class PlayerSpawner(Container container, InputManager inputManager, LevelManager levelManager) : IGameGate, IInitialize, IDisposable
+/// <summary>Brings the player into the game, into each level where its entrance is, and back there after a death.</summary>
+public sealed class PlayerSpawner(Container container, InputManager inputManager, LevelManager levelManager, ProcessManager processManager)
+    : IGameGate, IInitialize, IDisposable
 {
+    private const float RESPAWN_DELAY = 2;
     private const string RequestId = "PlayerSpawner";
 
-    /// <summary>Whoever may come late asks <see cref="Spawned"/> first.</summary>
+    private readonly ProcessHandle _respawnProcess = new("Level/RespawnPlayer");
+    private Level? _level;
+
+    // Health doesn't tell: a fallen pawn can be healed.
+    private bool _dead;
+
+    /// <summary>When the pawn has its skin, and at each new skin. Whoever may come late asks <see cref="Spawned"/> first.</summary>
     public event Action<Player>? OnSpawned;
 
-    /// <summary>Nobody can die yet.</summary>
-    public event Action<Player>? OnDied { add { } remove { } }
+    /// <summary>The pawn has fallen and is gone.</summary>
+    public event Action<Player>? OnDied;
 
     public Player? Player { get; private set; }
 
     [MemberNotNullWhen(true, nameof(Player))]
-    public bool Spawned => Player is not null;
+    public bool Spawned => Player?.Pawn is not null;
 
     bool IGameGate.Open => Spawned;
+
+    private Pawn Pawn => Player!.Pawn;
 
     public void Initialize()
     {
         Player = inputManager.AddPlayer("Player1");
         container.Inject(Player.Object);
-        Player.Pawn.DeactivateSceneObject(RequestId);
+        Player.OnPawnSpawned += OnPawnSpawned;
         levelManager.OnLoad += OnLevelLoad;
         levelManager.OnLoaded += OnLevelLoaded;
-        OnSpawned.TryInvoke(Player);
     }
 
     public void Dispose()
     {
+        if (Player.IsAlive()) inputManager.RemovePlayer(Player);
         levelManager.OnLoad -= OnLevelLoad;
         levelManager.OnLoaded -= OnLevelLoaded;
-        if (Player.IsAlive()) inputManager.RemovePlayer(Player);
+        processManager.Kill(_respawnProcess);
+        _level = null;
     }
 
-    private void OnLevelLoad(LoadLevelEventArgs args) => Player!.Pawn.DeactivateSceneObject(RequestId);
+    private void OnPawnSpawned(Pawn pawn)
+    {
+        pawn.DeactivateSceneObject(RequestId);
+        pawn.OnRespawn += OnRespawn;
+        pawn.OnDeath += OnDeath;
+        pawn.OnDeathCompleted += OnDeathCompleted;
+        if (pawn.SkinHandler.Set) OnSpawned.TryInvoke(Player!);
+        pawn.SkinHandler.OnChanged += _ => OnSpawned.TryInvoke(Player!);
+    }
+
+    private void OnLevelLoad(LoadLevelEventArgs args)
+    {
+        if (!Spawned) return;
+        Pawn.DeactivateSceneObject(RequestId);
+        Pawn.Traits.StatusEffects.RemoveAll();
+        // The level to come back to is about to go. The next one brings a dead pawn back.
+        processManager.Kill(_respawnProcess);
+    }
 
     private void OnLevelLoaded(Level level)
     {
-        var pawn = Player!.Pawn;
-        var spawnPoint = level.GetPlayerSpawnPoint();
-        (pawn.SpawnPosition, pawn.SpawnRotation) = (spawnPoint.Position, spawnPoint.Rotation);
-        pawn.TeleportToSpawn();
-        pawn.ActivateSceneObject(RequestId);
+        _level = level;
+        if (!Spawned) return;
+        if (_dead)
+        {
+            Respawn();
+        }
+        else
+        {
+            TakeSpawnPoint();
+            Pawn.Entity.Traits.ResetAttributes();
+            Pawn.TeleportToSpawn();
+        }
+        Pawn.ActivateSceneObject(RequestId);
+    }
+
+    private void OnDeath(ITarget? source)
+    {
+        _dead = true;
+        if (Player!.State == PlayerStateType.Static) return;
+        Player.Deactivate(RequestId);
+        Pawn.Interactor.Enabled = false;
+    }
+
+    private void OnDeathCompleted()
+    {
+        if (_level is null) return;
+        // In a run, death ends the run.
+        if (_level.Entity is not ICityLevelEntity && levelManager.Loaded) processManager.Run(_respawnProcess, RespawnLater());
+        OnDied.TryInvoke(Player!);
+    }
+
+    private IEnumerator RespawnLater()
+    {
+        yield return new WaitSeconds(RESPAWN_DELAY);
+        Respawn();
+    }
+
+    private void Respawn()
+    {
+        TakeSpawnPoint();
+        Pawn.Respawn();
+    }
+
+    /// <summary>Whoever brought the pawn back.</summary>
+    private void OnRespawn()
+    {
+        _dead = false;
+        processManager.Kill(_respawnProcess);
+        Player!.Activate(RequestId);
+        Pawn.Interactor.Enabled = true;
+    }
+
+    private void TakeSpawnPoint()
+    {
+        var point = _level!.GetPlayerSpawnPoint();
+        (Pawn.SpawnPosition, Pawn.SpawnRotation) = (point.Position, point.Rotation);
     }
 }

@@ -1,5 +1,6 @@
 using Engine;
 using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.ExpressionPopups;
 
 namespace Tarnwick.Core.Installers;
 
@@ -8,6 +9,7 @@ public sealed partial class GameInstaller
     partial void BindUI(Places game)
     {
         game.At(5).BindAll<ScreenManager>();
+        game.At(36).Bind<ExpressionPopupFactory>();
         game.At(135).BindAll<ScreenLoadingService>();
     }
 }

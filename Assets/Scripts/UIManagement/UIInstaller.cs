@@ -12,7 +12,7 @@ public sealed class UIInstaller : Installer
     {
         Container.Bind<LoadedUIScreenFactory>();
         Container.Bind<UIManagerFactory>();
-        Container.Bind<InfoPopupFactory>();
+        Container.BindAll<InfoPopupFactory>();
         Container.BindAll<UIManager>().FromScene();
         Container.Bind<OverlayBackground>().Given(overlayBackground);
     }

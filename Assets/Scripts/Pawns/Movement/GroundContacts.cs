@@ -1,23 +1,26 @@
+using System.Collections.Generic;
 using System.Numerics;
 using Engine;
+using Tarnwick.Utility.Extensions;
+using Tarnwick.World;
 
 namespace Tarnwick.Pawns.Movement;
 
 /// <summary>What a pawn touched in one physics step: ground that carries it, slopes that are too steep, and what it stands on.</summary>
-internal struct GroundContacts
+internal sealed class GroundContacts
 {
     // Anything that points down further than this is a ceiling.
     private const float STEEP_CONTACT_DOT_THRESHOLD = -0.01f;
 
-    private int _ground;
-    private int _steep;
+    private readonly List<SurfaceRecord> _surfaces = [];
     private Vector3 _groundNormal;
     private Vector3 _steepNormal;
 
-    public readonly bool OnGround => _ground > 0;
+    public bool Ground { get; private set; }
+    public bool Steep { get; private set; }
 
     /// <summary>Of all ground together.</summary>
-    public readonly Vector3 GroundNormal => Vector3.Normalize(_groundNormal);
+    public Vector3 GroundNormal => _groundNormal.Normalized();
 
     /// <summary>What may carry the pawn along.</summary>
     public Body? Connected { get; private set; }
@@ -27,19 +30,23 @@ internal struct GroundContacts
         foreach (var point in contact.Points)
         {
             var rise = Vector3.Dot(point.Normal, up);
-            if (rise >= groundDotMin) AddGround(point.Normal, contact.OtherBody);
+            if (rise >= groundDotMin)
+            {
+                AddGround(point.Normal, contact.OtherBody);
+                if (contact.Other.Get<Surface>()?.Record is { } surface) _surfaces.Add(surface);
+            }
             else if (rise > STEEP_CONTACT_DOT_THRESHOLD)
             {
-                _steep++;
+                Steep = true;
                 _steepNormal += point.Normal;
-                if (_ground == 0) Connected = contact.OtherBody;
+                if (!Ground) Connected = contact.OtherBody;
             }
         }
     }
 
     public void AddGround(Vector3 normal, Body? body)
     {
-        _ground++;
+        Ground = true;
         _groundNormal += normal;
         Connected = body;
     }
@@ -47,10 +54,21 @@ internal struct GroundContacts
     /// <summary>Between two steep walls a pawn stands, if together they carry it.</summary>
     public bool TryStandBetweenWalls(Vector3 up, float groundDotMin)
     {
-        if (_steep == 0) return false;
-        var normal = Vector3.Normalize(_steepNormal);
-        if (Vector3.Dot(normal, up) < groundDotMin) return false;
+        var normal = _steepNormal.Normalized();
+        if (!Steep || Vector3.Dot(normal, up) < groundDotMin) return false;
         AddGround(normal, Connected);
         return true;
+    }
+
+    /// <summary>On the border between two, the one that the pawn came from.</summary>
+    public SurfaceRecord? ChooseSurface(SurfaceRecord? current) =>
+        _surfaces.Count == 0 ? null : current is not null && _surfaces.Contains(current) ? current : _surfaces[0];
+
+    public void Clear()
+    {
+        _surfaces.Clear();
+        Ground = Steep = false;
+        _groundNormal = _steepNormal = Vector3.Zero;
+        Connected = null;
     }
 }

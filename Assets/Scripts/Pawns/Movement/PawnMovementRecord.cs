@@ -1,5 +1,6 @@
-using System;
+using System.Collections.Generic;
 using System.Numerics;
+using Corvane.Traits.Modifiers;
 using Engine;
 
 namespace Tarnwick.Pawns.Movement;
@@ -28,8 +29,6 @@ public sealed class PawnMovementRecord : Asset
 
     [Authored] public Vector3 Gravity { get; private set; } = Physics.Gravity;
 
-    /// <summary>How much a normal points up at the steepest slope.</summary>
-    public float GroundDotProductMin { get; private set; }
-
-    protected override void Built() => GroundDotProductMin = MathF.Cos(GroundAngleMax * MathF.PI / 180);
+    /// <summary>On the pawn's stats while it moves like this.</summary>
+    [Authored] public IReadOnlyList<StatModifier> Modifiers { get; private set; } = [];
 }

@@ -69,17 +69,17 @@ public sealed class Joystick : CanvasComponent
         Detach();
         Hide();
         _player = player;
-        player.Movement.OnDragStart += OnDragStart;
-        player.Movement.OnDrag += OnDrag;
-        player.Movement.OnDragStop += Hide;
+        player.Controls.Movement.OnDragStart += OnDragStart;
+        player.Controls.Movement.OnDrag += OnDrag;
+        player.Controls.Movement.OnDragStop += Hide;
     }
 
     private void Detach()
     {
         if (_player is null) return;
-        _player.Movement.OnDragStart -= OnDragStart;
-        _player.Movement.OnDrag -= OnDrag;
-        _player.Movement.OnDragStop -= Hide;
+        _player.Controls.Movement.OnDragStart -= OnDragStart;
+        _player.Controls.Movement.OnDrag -= OnDrag;
+        _player.Controls.Movement.OnDragStop -= Hide;
         _player = null;
     }
 

@@ -21,6 +21,12 @@ public sealed class InfoPopup : CanvasComponent
     [Authored] private float showDuration = 0.5f;
     [Authored] private float visibilityDuration = 2;
     [Authored] private float hideDuration = 0.5f;
+    [Authored] private InfoPopupAnimation animationType;
+    [Authored] private float showScaleDuration;
+    [Authored] private float hideScaleDuration;
+    [Authored] private float minCurveHeightOffset = 0.3f;
+    [Authored] private float maxCurveHeightOffset = 0.4f;
+    [Authored] private float curveWidthOffset = 0.4f;
 
     /// <summary>Where it stays between coming and going.</summary>
     public Vector3 DefaultLocalPosition => _rest ??= Transform.LocalPosition;
@@ -43,14 +49,8 @@ public sealed class InfoPopup : CanvasComponent
 
     public void Show(Action? onComplete = null)
     {
-        var rest = DefaultLocalPosition;
         _animation?.Kill();
-        _animation = new Sequence()
-            .Append(Transform.MoveLocalTo(rest, showDuration).From(rest - Vector3.UnitY * showHeight).Ease(showPositionEase))
-            .Join(canvasGroup.FadeTo(1, showDuration).From(0))
-            .Wait(visibilityDuration)
-            .Append(Transform.MoveLocalTo(rest + Vector3.UnitY * hideHeight, hideDuration).Ease(hidePositionEase))
-            .Join(canvasGroup.FadeTo(0, hideDuration))
+        _animation = (animationType == InfoPopupAnimation.Hit ? HitAnimation(DefaultLocalPosition) : JumpAnimation(DefaultLocalPosition))
             .For(this).Unscaled()
             .OnComplete(() =>
             {
@@ -65,5 +65,25 @@ public sealed class InfoPopup : CanvasComponent
         if (!_animation.Running()) return;
         _animation.Kill();
         canvasGroup.Alpha = 0;
+    }
+
+    private Sequence JumpAnimation(Vector3 rest) => new Sequence()
+        .Append(Transform.MoveLocalTo(rest, showDuration).From(rest - Vector3.UnitY * showHeight).Ease(showPositionEase))
+        .Join(canvasGroup.FadeTo(1, showDuration).From(0))
+        .Wait(visibilityDuration)
+        .Append(Transform.MoveLocalTo(rest + Vector3.UnitY * hideHeight, hideDuration).Ease(hidePositionEase))
+        .Join(canvasGroup.FadeTo(0, hideDuration));
+
+    private Sequence HitAnimation(Vector3 rest)
+    {
+        const float worldScale = 0.01f;
+        var drift = new Vector3(Rng.Range(-curveWidthOffset, curveWidthOffset), Rng.Range(minCurveHeightOffset, maxCurveHeightOffset), 0);
+        canvasGroup.Alpha = 1;
+        return new Sequence()
+            .Append(Transform.MoveLocalTo(rest + drift, hideDuration).Ease(hidePositionEase))
+            .Join(canvasGroup.Transform.ScaleTo(worldScale, showScaleDuration).From(Vector3.Zero).Ease(Ease.OutBack))
+            .Wait(visibilityDuration)
+            .Append(canvasGroup.FadeTo(0, showScaleDuration))
+            .Join(canvasGroup.Transform.ScaleTo(0, hideScaleDuration));
     }
 }

@@ -37,4 +37,14 @@ public class Modifier : IModifier
             return Type == ModifierType.Percentage ? value / 100 : value;
         }
     }
+
+    /// <summary>Reads "12" or "0.5" as a constant, "-30%" as a percentage, and "2 5" as a range.</summary>
+    public static bool TryParse(string text, out Modifier modifier)
+    {
+        var type = text.EndsWith('%') ? ModifierType.Percentage : ModifierType.Constant;
+        var valueType = text.Contains('.') ? ValueType.Decimal : ValueType.Integer;
+        var read = FloatRange.TryParse(text.TrimEnd('%'), out var range);
+        modifier = range.Delta == 0 ? new Modifier(type, valueType, range.Min) : new Modifier(type, valueType, range);
+        return read;
+    }
 }

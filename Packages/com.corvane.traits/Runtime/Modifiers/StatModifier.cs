@@ -1,9 +1,13 @@
 using Corvane.Traits.Stats;
+using Engine;
 
 namespace Corvane.Traits.Modifiers;
 
 public class StatModifier(StatRecord stat, Modifier value)
 {
-    public StatRecord Stat { get; } = stat;
-    public Modifier Value { get; } = value;
+    /// <summary>For content files.</summary>
+    private StatModifier() : this(null!, null!) { }
+
+    [Authored(Required = true)] public StatRecord Stat { get; private set; } = stat;
+    [Authored(Required = true)] public Modifier Value { get; private set; } = value;
 }

@@ -1,0 +1,3 @@
+namespace Tarnwick.Pawns.Combat;
+
+public readonly record struct HealInfo(int Amount);

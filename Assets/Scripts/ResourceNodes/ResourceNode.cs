@@ -1,0 +1,21 @@
+using Corvane.Traits;
+using Engine;
+using Tarnwick.Economy.Items.Core;
+using Tarnwick.Pawns;
+using Tarnwick.Pawns.Combat;
+
+namespace Tarnwick.ResourceNodes;
+
+/// <summary>A tree, a rock, a heap of scrap, as whoever hits it sees it.</summary>
+public sealed class ResourceNode : Component, ITarget
+{
+    public TraitsHandler Traits { get; private set; } = null!;
+
+    public bool Available => Traits.Attributes.Get("hp")!.Value > 0;
+
+    public IEquipmentEntity? RequiredEquipment { get; set; }
+
+    public void Construct(TraitsHandler traits) => Traits = traits;
+
+    public void Damage(DamageContext context) => Traits.Attributes.Get("hp")!.Value -= context.Damage;
+}

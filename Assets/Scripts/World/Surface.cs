@@ -1,0 +1,9 @@
+using Engine;
+
+namespace Tarnwick.World;
+
+/// <summary>Tells what kind of ground the collider beside it is.</summary>
+public sealed class Surface : Component
+{
+    [Authored(Required = true)] public SurfaceRecord Record { get; set; } = null!;
+}

@@ -1,0 +1,6 @@
+using Engine;
+
+namespace Tarnwick.World;
+
+/// <summary>A kind of ground. Each kind of pawn says how it moves there.</summary>
+public sealed class SurfaceRecord : Asset;
