@@ -18,21 +18,29 @@ using Tarnwick.Server.Transport;
 
 namespace GameServer;
 
-/// <summary>The game server on this machine: one that this process runs, or one that was already there.</summary>
+/// <summary>
+/// The game server on this machine: one that this process runs, or one that was already there. When that one goes, as
+/// with the game that brought it, this process takes its place.
+/// </summary>
 public sealed class LocalServer : IAsyncDisposable
 {
-    readonly WebApplication? _app;
+    static readonly TimeSpan WatchInterval = TimeSpan.FromSeconds(1);
 
-    LocalServer(Uri address, Clock clock, WebApplication? app)
+    readonly CancellationTokenSource _ending = new();
+    readonly Task _watch;
+    volatile WebApplication? _app;
+
+    LocalServer(Uri address, ServerSettings settings, Clock clock, WebApplication? app)
     {
         Address = address;
         Clock = clock;
         _app = app;
+        _watch = app == null ? TakeOverAsync(settings, _ending.Token) : Task.CompletedTask;
     }
 
     public Uri Address { get; }
 
-    /// <summary>False when another process runs it.</summary>
+    /// <summary>False while another process runs it.</summary>
     public bool IsOwn => _app != null;
 
     /// <summary>The server's time, when it is our own.</summary>
@@ -47,25 +55,16 @@ public sealed class LocalServer : IAsyncDisposable
 
     static async Task<LocalServer> StartAsync(ServerSettings settings, Clock clock, CancellationToken canceller)
     {
-        var app = await ServerApplication.BuildAsync(settings, clock);
         try
         {
-            await app.StartAsync(canceller);
-            // Opens the state file, so that whoever starts the server hears of one that cannot be used, and not its first player.
-            app.Services.GetRequiredService<Realms>().Find(Realms.Main);
-            return new LocalServer(new Uri(app.Urls.First()), clock, app);
+            var app = await RunAsync(settings, clock, canceller);
+            return new LocalServer(new Uri(app.Urls.First()), settings, clock, app);
         }
         catch (IOException e) when (e.InnerException is AddressInUseException)
         {
-            await app.DisposeAsync();
             var address = new Uri($"http://127.0.0.1:{settings.Port}");
-            if (await AnswersAsync(address, canceller)) return new LocalServer(address, clock, null);
+            if (await AnswersAsync(address, canceller)) return new LocalServer(address, settings, clock, null);
             throw new IOException($"Port {settings.Port} is taken by another program. Choose another one in server.json.", e);
-        }
-        catch
-        {
-            await app.DisposeAsync();
-            throw;
         }
     }
 
@@ -82,16 +81,53 @@ public sealed class LocalServer : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        if (_app == null) return;
-        await _app.StopAsync();
-        await _app.DisposeAsync();
+        await _ending.CancelAsync();
+        await _watch.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
+        if (_app is not { } app) return;
+        _app = null;
+        await app.StopAsync();
+        await app.DisposeAsync();
     }
 
     Realm Main => _app?.Services.GetRequiredService<Realms>().Find(Realms.Main) ?? throw new InvalidOperationException("Another process runs this server.");
 
+    static async Task<WebApplication> RunAsync(ServerSettings settings, Clock clock, CancellationToken canceller)
+    {
+        var app = await ServerApplication.BuildAsync(settings, clock);
+        try
+        {
+            await app.StartAsync(canceller);
+            // Opens the state file, so that whoever starts the server hears of one that cannot be used, and not its first player.
+            app.Services.GetRequiredService<Realms>().Find(Realms.Main);
+            return app;
+        }
+        catch
+        {
+            await app.DisposeAsync();
+            throw;
+        }
+    }
+
+    async Task TakeOverAsync(ServerSettings settings, CancellationToken canceller)
+    {
+        while (_app == null)
+        {
+            await Task.Delay(WatchInterval, canceller);
+            if (await AnswersAsync(Address, canceller)) continue;
+            try
+            {
+                _app = await RunAsync(settings, Clock, canceller);
+            }
+            catch (IOException)
+            {
+                // The other one still holds the port or the state file, or a third was quicker.
+            }
+        }
+    }
+
     static async Task<bool> AnswersAsync(Uri address, CancellationToken canceller)
     {
-        using var http = new HttpClient { BaseAddress = address, Timeout = TimeSpan.FromSeconds(3) };
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = address, Timeout = TimeSpan.FromSeconds(3) };
         try
         {
             var servers = await http.GetFromJsonAsync<Dictionary<string, ServerResponse>>(Routes.Status, WireJson.Options, canceller);

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using System.Text.Json;
 using System.Threading.Tasks;
 using GameServer.Accounts;
@@ -11,43 +12,49 @@ using Tarnwick.Server.Transport;
 
 namespace GameServer.Core;
 
-/// <summary>The open sockets, at most one per player.</summary>
+/// <summary>The open sockets. All of one player come from one device.</summary>
 sealed class Sockets(GameThread thread)
 {
-    readonly Dictionary<string, ClientSocket> _byPlayer = [];
+    readonly Dictionary<string, List<ClientSocket>> _byPlayer = [];
 
+    /// <summary>Signs other devices out. Two games on one device keep their lines, or each would push the other out for ever.</summary>
     public Task OpenAsync(ClientSocket socket) => thread.Run(() =>
     {
-        if (_byPlayer.TryGetValue(socket.Session.PlayerId, out var earlier))
-        {
-            // The same device has merely lost its line; telling it would sign the player out.
-            if (earlier.Session.Device != socket.Session.Device) earlier.Send(Frame(Notice(0, ServerNotificationConstants.Keys.SINGLE_SOCKET, "{}")));
-            earlier.Close();
-        }
-        return _byPlayer[socket.Session.PlayerId] = socket;
+        var player = socket.Session.PlayerId;
+        if (Of(player).Any(earlier => earlier.Session.Device != socket.Session.Device)) End(player, Notice(0, ServerNotificationConstants.Keys.SINGLE_SOCKET, "{}"));
+        return _byPlayer[player] = [.. Of(player), socket];
     });
 
     public Task CloseAsync(ClientSocket socket) => thread.Run(() =>
-        _byPlayer.GetValueOrDefault(socket.Session.PlayerId) == socket && _byPlayer.Remove(socket.Session.PlayerId));
+    {
+        var open = Of(socket.Session.PlayerId);
+        return open.Remove(socket) && open.Count == 0 && _byPlayer.Remove(socket.Session.PlayerId);
+    });
 
     /// <summary>On the game thread only.</summary>
-    public void Push(string playerId, ServerNotification notification) => _byPlayer.GetValueOrDefault(playerId)?.Send(Frame(notification));
+    public void Push(string playerId, ServerNotification notification)
+    {
+        foreach (var socket in Of(playerId)) socket.Send(Frame(notification));
+    }
 
     /// <summary>Tells a banned player, then hangs up.</summary>
-    public Task EndAsync(string playerId) => thread.Run(() =>
-    {
-        if (!_byPlayer.Remove(playerId, out var socket)) return false;
-        socket.Send(Frame(Notice(ServerNotificationConstants.Codes.USER_BANNED, "banned", "{}")));
-        socket.Close();
-        return true;
-    });
+    public Task EndAsync(string playerId) => thread.Run(() => End(playerId, Notice(ServerNotificationConstants.Codes.USER_BANNED, "banned", "{}")));
 
     public Task AnnounceRestartAsync(RestartPayload restart) => thread.Run(() =>
     {
-        var frame = Frame(Notice(ServerNotificationConstants.Codes.SERVER_RESTART, "restart", JsonSerializer.Serialize(restart, WireJson.Options)));
-        foreach (var socket in _byPlayer.Values) socket.Send(frame);
+        var notice = Notice(ServerNotificationConstants.Codes.SERVER_RESTART, "restart", JsonSerializer.Serialize(restart, WireJson.Options));
+        foreach (var player in _byPlayer.Keys) Push(player, notice);
         return true;
     });
+
+    List<ClientSocket> Of(string playerId) => _byPlayer.GetValueOrDefault(playerId) ?? [];
+
+    bool End(string playerId, ServerNotification reason)
+    {
+        Push(playerId, reason);
+        foreach (var socket in Of(playerId)) socket.Close();
+        return _byPlayer.Remove(playerId);
+    }
 
     static byte[] Frame(ServerNotification notification) =>
         JsonSerializer.SerializeToUtf8Bytes(new SocketFrame { Notification = notification }, WireJson.Options);

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Core;
@@ -33,10 +34,11 @@ public abstract class GameTest : IDisposable
         for (var i = 0; i < count; i++) FrameLoop.Step(seconds);
     }
 
-    /// <summary>Runs frames until it holds; a minute of game time at most.</summary>
+    /// <summary>Runs frames until it holds. Gives up after a minute of the game's and of the clock's: a server takes real time.</summary>
     protected static void RunUntil(Func<bool> condition, string what)
     {
-        for (var i = 0; i < 3600; i++)
+        var start = Stopwatch.GetTimestamp();
+        for (var i = 0; i < 3600 || Stopwatch.GetElapsedTime(start).TotalMinutes < 1; i++)
         {
             if (condition()) return;
             FrameLoop.Step(1 / 60f);

@@ -55,6 +55,8 @@ public class BadInputTests(TestServer test) : IClassFixture<TestServer>
         (Call + BackendRpcConstants.Grant, """{"currencies":{"cur-goldcoin":1000}}""", 400),
         (Call + BackendRpcConstants.GrantItems, """{"items":{"res-wood":1000}}""", 400),
         (Call + BackendRpcConstants.Purchase, """{"id":"offer-gold-1"}""", 400),
+        (Call + BackendRpcConstants.Purchase, """{"id":"offer-gold-3","receipt":"test:offer-gold-1:cheaper"}""", 400),
+        (Call + BackendRpcConstants.PurchaseIntent, """{"id":"offer-gold-3","sku":"offer-gold-1"}""", 400),
         (Call + BackendRpcConstants.Purchase, """{"id":"offer-money-3"}""", 400),
         (Call + BackendRpcConstants.Purchase, """{"id":"'; DROP TABLE players; --"}""", 400),
         (Call + BackendRpcConstants.UpdateTutorial, """{"id":"nothing","step":1}""", 400),

@@ -126,10 +126,11 @@ public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
         var wallet = (await player.CallAsync<WalletPayload>(BackendRpcConstants.Wallet)).Currencies!;
         Assert.Equal((40, 1000), (wallet["cur-goldcoin"], wallet["cur-money"]));
 
-        await player.CallAsync<PurchaseResponse>(BackendRpcConstants.Purchase, new PurchaseRequest { Id = "offer-gold-1", Receipt = "paid-1" });
-        await player.RefusedAsync(BackendRpcConstants.Purchase, new PurchaseRequest { Id = "offer-gold-1", Receipt = "paid-1" });
-        await player.CallAsync<PurchaseResponse>(BackendRpcConstants.Purchase, new PurchaseRequest { Id = "offer-no-ads" });
-        await player.RefusedAsync(BackendRpcConstants.Purchase, new PurchaseRequest { Id = "offer-no-ads" });
+        foreach (var once in new[] { $$"""{"id":"offer-gold-1","receipt":"{{TestReceipt.Create("offer-gold-1")}}"}""", """{"id":"offer-no-ads"}""" })
+        {
+            Assert.Equal(200, (int)(await player.PostAsync(BackendRpcConstants.Purchase, once)).StatusCode);
+            Assert.Equal(409, (int)(await player.PostAsync(BackendRpcConstants.Purchase, once)).StatusCode);
+        }
     }
 
     [Fact]

@@ -38,7 +38,7 @@ public class SocketTests(TestServer test) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_second_device_signs_the_first_one_out_and_a_lost_line_does_not()
+    public async Task A_second_device_signs_the_first_one_out_and_a_second_game_on_the_same_device_does_not()
     {
         using var phone = await TestClient.SignInAsync(test.Server.Address, "phone");
         Assert.True((await phone.SendAsync(System.Net.Http.HttpMethod.Post, Routes.Link, """{"device_id":"tablet"}""")).IsSuccessStatusCode);
@@ -47,11 +47,15 @@ public class SocketTests(TestServer test) : IClassFixture<TestServer>
 
         using var first = await TestSocket.OpenAsync(test.Server.Address, phone.Session.Token);
         using var again = await TestSocket.OpenAsync(test.Server.Address, phone.Session.Token);
-        Assert.True(await first.IsClosedAsync());
+        await test.Server.AnnounceRestartAsync(TimeSpan.Zero, "");
+        foreach (var socket in new[] { first, again }) Assert.Equal(Codes.SERVER_RESTART, (await socket.ReceiveAsync()).Notification!.Value.Code);
 
         using var other = await TestSocket.OpenAsync(test.Server.Address, tablet.Session.Token);
-        Assert.Equal(ServerNotificationConstants.Keys.SINGLE_SOCKET, (await again.ReceiveAsync()).Notification!.Value.Subject);
-        Assert.True(await again.IsClosedAsync());
+        foreach (var socket in new[] { first, again })
+        {
+            Assert.Equal(ServerNotificationConstants.Keys.SINGLE_SOCKET, (await socket.ReceiveAsync()).Notification!.Value.Subject);
+            Assert.True(await socket.IsClosedAsync());
+        }
     }
 
     [Fact]

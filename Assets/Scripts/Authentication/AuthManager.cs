@@ -31,6 +31,9 @@ public sealed class AuthManager(ILogger logger, IAuthProvider authProvider, Serv
 
     public event Action? OnUserBanned;
 
+    /// <summary>The server knows the session no more, though nobody here has asked for that.</summary>
+    public event Action? OnSessionLost;
+
     public GameServerSession? Session { get; private set; }
 
     public GameServerClient? Client
@@ -38,9 +41,15 @@ public sealed class AuthManager(ILogger logger, IAuthProvider authProvider, Serv
         get => _client;
         private set
         {
-            if (_client is not null) _client.OnSessionUpdated -= StoredSession.Write;
+            if (_client is not null)
+            {
+                _client.OnSessionUpdated -= StoredSession.Write;
+                _client.OnSessionEnded -= OnSessionEnded;
+            }
             _client = value;
-            if (_client is not null) _client.OnSessionUpdated += StoredSession.Write;
+            if (_client is null) return;
+            _client.OnSessionUpdated += StoredSession.Write;
+            _client.OnSessionEnded += OnSessionEnded;
         }
     }
 
@@ -116,7 +125,7 @@ public sealed class AuthManager(ILogger logger, IAuthProvider authProvider, Serv
         catch (Exception failure)
         {
             client.Dispose();
-            if (failure is ApiResponseException { StatusCode: HttpStatusCode.Forbidden }) ReportBan(failure);
+            CheckBan(failure);
             throw;
         }
         if (byProvider is { } kind) ProviderAuth = kind;
@@ -138,8 +147,15 @@ public sealed class AuthManager(ILogger logger, IAuthProvider authProvider, Serv
         OnSessionChange.TryInvoke(session);
     }
 
-    private void ReportBan(Exception failure)
+    private void OnSessionEnded(ApiResponseException failure)
     {
+        OnSessionLost.TryInvoke();
+        CheckBan(failure);
+    }
+
+    private void CheckBan(Exception failure)
+    {
+        if (failure is not ApiResponseException { StatusCode: HttpStatusCode.Forbidden }) return;
         logger.Error($"[AuthManager] User account banned:\n{failure}");
         OnUserBanned.TryInvoke();
     }

@@ -9,30 +9,44 @@ namespace Tarnwick.LoadingScreens;
 /// <summary>Tells the player why there is no way in. Each notice goes by itself once the way is free.</summary>
 public sealed class LoadingNotices(LoginService loginService, ServerStatusService serverStatusService, ConfirmationPopup confirmationPopup)
 {
-    private const string WARNING_COLOR_CODE = "#FFEA7D";
+    private ConfirmationPopupOpenRequest? _shown;
 
     public void Start()
     {
         serverStatusService.OnConnectionNotEstablished += OnConnectionNotEstablished;
-        serverStatusService.OnLoaded += confirmationPopup.Close;
+        serverStatusService.OnLoaded += Withdraw;
         loginService.OnOutdatedClient += OnOutdatedClient;
-        loginService.OnReady += confirmationPopup.Close;
+        loginService.OnUnreadableVersion += OnConnectionNotEstablished;
+        loginService.OnReady += Withdraw;
     }
 
     public void Stop()
     {
         serverStatusService.OnConnectionNotEstablished -= OnConnectionNotEstablished;
-        serverStatusService.OnLoaded -= confirmationPopup.Close;
+        serverStatusService.OnLoaded -= Withdraw;
         loginService.OnOutdatedClient -= OnOutdatedClient;
-        loginService.OnReady -= confirmationPopup.Close;
+        loginService.OnUnreadableVersion -= OnConnectionNotEstablished;
+        loginService.OnReady -= Withdraw;
     }
 
-    private void OnConnectionNotEstablished(Exception failure) => confirmationPopup.Open(new ConfirmationPopupOpenRequest(
+    private void Show(ConfirmationPopupOpenRequest notice)
+    {
+        _shown = notice;
+        confirmationPopup.Open(notice);
+    }
+
+    /// <summary>What others have to say, such as a ban, stays.</summary>
+    private void Withdraw()
+    {
+        if (confirmationPopup.Context == _shown) confirmationPopup.Close();
+    }
+
+    private void OnConnectionNotEstablished(Exception failure) => Show(new ConfirmationPopupOpenRequest(
         "Servers not available",
-        $"Please exit the game and try again later.\n{failure.Message}".Color(WARNING_COLOR_CODE),
+        $"Please exit the game and try again later.\n{failure.Message}".Color(ConfirmationPopupOpenRequest.WARNING_COLOR_CODE),
         CancelButtonLabel: "Exit"));
 
-    private void OnOutdatedClient(VersionEventArgs versions) => confirmationPopup.Open(new ConfirmationPopupOpenRequest(
+    private void OnOutdatedClient(VersionEventArgs versions) => Show(new ConfirmationPopupOpenRequest(
         "Game Update Required",
-        $"{"A new update for the game is available.".Color(WARNING_COLOR_CODE)}<br>Your version: {versions.Client}. Latest version: {versions.Server}."));
+        $"{"A new update for the game is available.".Color(ConfirmationPopupOpenRequest.WARNING_COLOR_CODE)}<br>Your version: {versions.Client}. Latest version: {versions.Server}."));
 }

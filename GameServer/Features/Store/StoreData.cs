@@ -22,8 +22,10 @@ sealed class StoreData : IGameData
         public List<StoreItem> Items { get; set; } = [];
     }
 
-    public static bool IsOnce(StoreItem item) =>
-        item.AdditionalProperties.GetValueOrDefault("offer_type") == "OneTime" || item.AdditionalProperties.GetValueOrDefault("product_type") == "NonConsumable";
+    public static bool IsOnce(StoreItem item) => item.AdditionalProperties.GetValueOrDefault("offer_type") == "OneTime" || IsKept(item);
+
+    /// <summary>Owned for good once it is bought.</summary>
+    public static bool IsKept(StoreItem item) => item.AdditionalProperties.GetValueOrDefault("product_type") == "NonConsumable";
 
     public void Check(DataCheck check)
     {

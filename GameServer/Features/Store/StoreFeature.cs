@@ -18,17 +18,25 @@ sealed class StoreFeature(StoreData data, Wallet wallet, Rewards.Rewards rewards
     {
         procedures.List(BackendRpcConstants.ListStoreItems, _ => new StoreItemsResponse { Items = data.Server.Items });
         procedures.Action<PurchaseRequest, PurchaseResponse>(BackendRpcConstants.Purchase, (call, request) => new PurchaseResponse { Reward = Buy(call, request) });
+        // No two items share a product code here, so there is nothing to remember: an intent is only right or wrong.
+        procedures.Action<PurchaseIntentRequest>(BackendRpcConstants.PurchaseIntent, (_, request) =>
+        {
+            if (Find(request.Id).Cost.Sku != request.Sku) throw ServerError.BadInput("This item is not sold under that product code.");
+        });
     }
+
+    StoreItem Find(string id) => data.Server.Items.FirstOrDefault(i => i.Id == id) ?? throw ServerError.BadInput("There is no such item in the store.");
 
     RewardPayload Buy(Call call, PurchaseRequest request)
     {
-        var item = data.Server.Items.FirstOrDefault(i => i.Id == request.Id) ?? throw ServerError.BadInput("There is no such item in the store.");
+        var item = Find(request.Id);
         var state = call.State<StoreState>();
-        if (StoreData.IsOnce(item) && state.Purchases.Values.Any(p => p.OfferId == item.Id)) throw new Refusal("This can be bought only once.");
+        if (StoreData.IsOnce(item) && state.Purchases.Values.Any(p => p.OfferId == item.Id))
+            throw StoreData.IsKept(item) ? ServerError.Taken("The player owns this already.") : new Refusal("This can be bought only once.");
         foreach (var rule in rules) rule.Check(call, item);
 
         var paid = new Dictionary<string, long>();
-        if (item.Cost.Sku != "") Redeem(call, state, request.Receipt);
+        if (item.Cost.Sku != "") Redeem(call, state, item, request.Receipt);
         foreach (var (currency, amount) in item.Cost.Currencies)
             wallet.Take(call, currency, paid[currency] = long.Parse(amount, NumberStyles.None, CultureInfo.InvariantCulture));
 
@@ -41,15 +49,16 @@ sealed class StoreFeature(StoreData data, Wallet wallet, Rewards.Rewards rewards
     }
 
     /// <summary>A receipt counts once.</summary>
-    static void Redeem(Call call, StoreState state, string? receipt)
+    static void Redeem(Call call, StoreState state, StoreItem item, string? receipt)
     {
         if (string.IsNullOrEmpty(receipt))
         {
             if (call.Developer) return;
             throw ServerError.BadInput("A receipt is missing.");
         }
+        if (!TestReceipt.PaysFor(receipt, item.Cost.Sku)) throw ServerError.BadInput("This is no receipt of the test store for this item.");
         var mark = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(receipt)));
-        if (!state.Receipts.Add(mark)) throw ServerError.BadInput("This receipt was redeemed before.");
+        if (!state.Receipts.Add(mark)) throw ServerError.Taken("This receipt was redeemed before.");
     }
 }
 

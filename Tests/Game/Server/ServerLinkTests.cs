@@ -40,7 +40,7 @@ public sealed class ServerLinkTests : GameTest
         var client = new GameServerClient("http", _server.Address.Host, _server.Address.Port, ServerKey());
         var session = Wait(client.AuthenticateDevice("test-device", Variables, default));
         _socket = new GameServerSocket(client);
-        _core = new BackendCoreSystem(client, () => session, new ServerProbe(5, 4));
+        _core = new BackendCoreSystem(client, session, new ServerProbe(5, 4));
         _rpc = new RpcService(_core, _socket, _logger);
         _timers = new TimerSystem(new TimerUpdateWatcher([]), _logger, _rpc);
     }
@@ -98,7 +98,7 @@ public sealed class ServerLinkTests : GameTest
         var economy = new BackendEconomySystem(_core);
         Wait(economy.InitializeAsync(default));
         var store = new TestStore();
-        using var purchasing = new StorePurchasingSystem(economy, new ShopSystem(), store, _logger);
+        using var purchasing = new StorePurchasingSystem(economy, new ShopSystem(), store, _logger, _session.Token);
         Wait(purchasing.InitializeAsync());
         Assert.Equal("Test", purchasing.GetLocalizedProductPriceById("offer-gold-1"));
 

@@ -51,6 +51,7 @@ public sealed partial class GameInstaller : Installer
         BindMail(game);
         BindBreadcrumbs(game);
         BindAccount(game);
+        BindServerNotices(game);
         BindAds(game);
         BindAnalytics(game);
         BindDebugTools(game);
@@ -170,8 +171,11 @@ public sealed partial class GameInstaller : Installer
     /// <summary>Places 87, 132 and 133.</summary>
     partial void BindBreadcrumbs(Places game);
 
-    /// <summary>Places 48, 89 and 134.</summary>
+    /// <summary>Places 48 and 89.</summary>
     partial void BindAccount(Places game);
+
+    /// <summary>Place 134.</summary>
+    partial void BindServerNotices(Places game);
 
     /// <summary>Places 10 and 106.</summary>
     partial void BindAds(Places game);

@@ -32,6 +32,10 @@ public sealed class LoginService(
     public event Action<bool>? OnLoginWithProviderResponse;
 
     public event Action<VersionEventArgs>? OnOutdatedClient;
+
+    /// <summary>Nobody can tell whether this version may play on the active server. Hands over why.</summary>
+    public event Action<Exception>? OnUnreadableVersion;
+
     public event Action? OnSessionLoad;
     public event Action? OnSessionUnload;
     public event Action? OnSessionUnloaded;
@@ -43,6 +47,7 @@ public sealed class LoginService(
 
     public void Initialize()
     {
+        authManager.OnSessionLost += OnSessionLost;
         if (rootManager.Loaded) Start().Forget();
         else rootManager.OnLoaded += () => Start().Forget();
     }
@@ -95,6 +100,11 @@ public sealed class LoginService(
         }
     }
 
+    private void OnSessionLost()
+    {
+        if (State is LoginState.Successful) TerminateSessionAsync(App.Exit).Forget();
+    }
+
     private async Task Start()
     {
         if (!ValidVersion())
@@ -109,31 +119,35 @@ public sealed class LoginService(
 
     private void StartAgain()
     {
-        if (!Passes(out _)) return;
+        if (ReadVersions() is not { } versions || versions.Client < versions.Server) return;
         serverStatusService.OnFetched -= StartAgain;
         serverStatusService.Refresh = false;
         Start().Forget();
     }
 
-    private bool ValidVersion()
+    /// <summary>The player may have chosen another server since the start, or the server may have moved on.</summary>
+    private void RequireValidVersion()
     {
-        if (Passes(out var versions)) return true;
-        OnOutdatedClient.TryInvoke(versions);
-        return false;
+        if (!ValidVersion()) throw new InvalidOperationException("The server doesn't let this version in");
     }
 
-    /// <summary>A server that names no readable version lets nobody in, since it can't be judged.</summary>
-    private bool Passes(out VersionEventArgs versions)
+    /// <summary>Says why when it isn't.</summary>
+    private bool ValidVersion()
     {
-        var client = Version.Parse(Plexora.appVersion);
-        if (!Version.TryParse(serverStatusService.ActiveServer.HardVersion, out var server))
+        if (ReadVersions() is not { } versions)
         {
-            Log.Error($"The server's version \"{serverStatusService.ActiveServer.HardVersion}\" can't be read");
-            server = new Version(int.MaxValue, 0);
+            OnUnreadableVersion.TryInvoke(new FormatException(
+                $"The versions \"{Plexora.appVersion}\" and \"{serverStatusService.ActiveServer.HardVersion}\" can't be compared."));
+            return false;
         }
-        versions = new VersionEventArgs(client, server);
-        return client >= server;
+        if (versions.Client < versions.Server) OnOutdatedClient.TryInvoke(versions);
+        return versions.Client >= versions.Server;
     }
+
+    private VersionEventArgs? ReadVersions() =>
+        Version.TryParse(Plexora.appVersion, out var client) && Version.TryParse(serverStatusService.ActiveServer.HardVersion, out var server)
+            ? new VersionEventArgs(client, server)
+            : null;
 
     private void BecomeReady()
     {
@@ -145,6 +159,7 @@ public sealed class LoginService(
     {
         try
         {
+            RequireValidVersion();
             await authManager.Restore(canceller);
             State = LoginState.InProgress;
             OnReady.TryInvoke();
@@ -162,7 +177,7 @@ public sealed class LoginService(
         try
         {
             State = LoginState.InProgress;
-            if (!ValidVersion()) throw new InvalidOperationException("This version is too old for the server");
+            RequireValidVersion();
             await authMethod(canceller);
             await LoadSessionAsync(canceller);
         }

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Net.Http;
 using System.Threading;
 using System.Threading.Tasks;
 using Corvane.Utility;
@@ -9,6 +8,7 @@ using Tarnwick.AssetManagement;
 using Tarnwick.Core.Registries;
 using Tarnwick.Core.Server.Responses;
 using Tarnwick.Server.Backend.Network;
+using Tarnwick.Server.Transport;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Core.Server;
@@ -85,6 +85,7 @@ public sealed class ServerStatusService(ILogger logger, AssetManager assetManage
     /// <summary>Returns when a server is known, however long that takes.</summary>
     public async Task EstablishConnection(CancellationToken canceller)
     {
+        var reported = false;
         for (var attempt = 1; ; attempt++)
         {
             try
@@ -95,7 +96,11 @@ public sealed class ServerStatusService(ILogger logger, AssetManager assetManage
             catch (Exception failure) when (failure is not OperationCanceledException)
             {
                 // Told once: at once when nobody listens there, else after a few attempts.
-                if (attempt == (Unreachable(failure) ? 1 : MAX_FETCH_ATTEMPTS)) Report(failure);
+                if (!reported && (failure.IsUnreachable() || attempt == MAX_FETCH_ATTEMPTS))
+                {
+                    reported = true;
+                    Report(failure);
+                }
             }
             await Tasks.Delay(FETCH_RETRY_COOLDOWN, canceller, scaled: false);
         }
@@ -114,9 +119,6 @@ public sealed class ServerStatusService(ILogger logger, AssetManager assetManage
             return false;
         }
     }
-
-    private static bool Unreachable(Exception failure) =>
-        failure is HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError };
 
     private void OnConnectivityChange(bool online)
     {

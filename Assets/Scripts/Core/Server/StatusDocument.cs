@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Net.Http;
 using System.Text.Json;
 using System.Threading;
 using System.Threading.Tasks;
@@ -19,10 +18,10 @@ internal sealed record StatusDocument(IReadOnlyDictionary<string, ServerResponse
     /// <summary>Every reason for having no document is an exception.</summary>
     public static async Task<StatusDocument> Fetch(string server, string deviceHash, CancellationToken canceller)
     {
-        using var http = new HttpClient { Timeout = TimeSpan.FromSeconds(10) };
+        using var http = Connections.Open(new Uri(server), TimeSpan.FromSeconds(10));
         try
         {
-            return Read(await http.GetStringAsync($"{server}{Routes.Status}?id={deviceHash}", canceller));
+            return Read(await http.GetStringAsync($"{Routes.Status}?id={deviceHash}", canceller));
         }
         catch (OperationCanceledException late) when (!canceller.IsCancellationRequested)
         {

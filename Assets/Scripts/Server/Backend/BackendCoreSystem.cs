@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using System.Net.Http;
 using System.Text.Json;
 using System.Threading;
 using System.Threading.Tasks;
@@ -17,13 +16,12 @@ namespace Tarnwick.Server.Backend;
 /// </summary>
 public sealed class BackendCoreSystem : IStartingBackendSystem, IDisposable
 {
-    private readonly Func<GameServerSession> _authorizer;
     private readonly ServerProbe _probe;
 
-    public BackendCoreSystem(GameServerClient client, Func<GameServerSession> authorizer, ServerProbe probe)
+    public BackendCoreSystem(GameServerClient client, GameServerSession session, ServerProbe probe)
     {
         Client = client;
-        _authorizer = authorizer;
+        Session = session;
         _probe = probe;
         probe.Ask = Answers;
     }
@@ -32,8 +30,8 @@ public sealed class BackendCoreSystem : IStartingBackendSystem, IDisposable
 
     public GameServerClient Client { get; }
 
-    /// <summary>May be another one at the next call: ask each time.</summary>
-    public GameServerSession Session => _authorizer();
+    /// <summary>Its tokens are renewed in place. Calls that are still under way keep it after a logout.</summary>
+    public GameServerSession Session { get; }
 
     public AccountUser User { get; private set; }
 
@@ -70,14 +68,10 @@ public sealed class BackendCoreSystem : IStartingBackendSystem, IDisposable
             await Client.Call(Session, BackendRpcConstants.Refresh, null, canceller);
             return true;
         }
-        catch (Exception silence) when (silence is HttpRequestException or TimeoutException)
+        catch (Exception failure) when (failure is not OperationCanceledException)
         {
-            return false;
-        }
-        catch (ApiResponseException)
-        {
-            // A refusal is an answer.
-            return true;
+            // A refusal is an answer too.
+            return failure is ApiResponseException;
         }
     }
 }

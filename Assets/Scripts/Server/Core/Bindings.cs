@@ -26,6 +26,11 @@ public sealed partial class SessionInstaller
     private static BackendCoreSystem CreateCoreSystem(Container container)
     {
         var authManager = container.Get<AuthManager>();
-        return new BackendCoreSystem(authManager.Client!, () => authManager.Session!, container.Get<ServerProbe>());
+        return new BackendCoreSystem(authManager.Client!, authManager.Session!, container.Get<ServerProbe>());
     }
+}
+
+public sealed partial class GameInstaller
+{
+    partial void BindServerNotices(Places game) => game.At(134).BindAll<ServerSoftVersionMismatchService>();
 }

@@ -1,5 +1,4 @@
 using System;
-using System.Net.Http;
 using System.Text.Json;
 using System.Threading;
 using System.Threading.Tasks;
@@ -18,19 +17,20 @@ public sealed class RpcService(BackendCoreSystem backendSystem, GameServerSocket
 {
     public event Action? OnServerConnectionFailure;
 
-    public Task SendRequest(string endpoint, CancellationToken canceller) => Watch(CallAsync(endpoint, null, canceller));
+    public Task SendRequest(string endpoint, CancellationToken canceller) => Watch(RpcAsync(endpoint, null, canceller));
 
     public Task SendRequest(string endpoint, object payload, CancellationToken canceller) =>
-        Watch(CallAsync(endpoint, Write(payload), canceller));
+        Watch(RpcAsync(endpoint, payload, canceller));
 
-    public Task<T> SendRequest<T>(string endpoint, CancellationToken canceller) => Watch(ReadAsync<T>(CallAsync(endpoint, null, canceller)));
+    public Task<T> SendRequest<T>(string endpoint, CancellationToken canceller) => Watch(ReadAsync<T>(RpcAsync(endpoint, null, canceller)));
 
-    public Task<T> SendRequest<T>(string endpoint, object payload, CancellationToken canceller) =>
-        Watch(ReadAsync<T>(CallAsync(endpoint, Write(payload), canceller)));
+    /// <summary>Whoever sends a failed call again keeps a ticket for it, so that it can't count twice.</summary>
+    public Task<T> SendRequest<T>(string endpoint, object payload, CancellationToken canceller, CallTicket? ticket = null) =>
+        Watch(ReadAsync<T>(RpcAsync(endpoint, payload, canceller, ticket)));
 
     /// <summary>A cancelled wait ends at once; the request itself is sent all the same.</summary>
     public Task<T> SendSocketRequest<T>(string endpoint, object? payload, CancellationToken canceller) =>
-        Watch(ReadAsync<T>(CallSocketAsync(endpoint, Write(payload), canceller)));
+        Watch(ReadAsync<T>(CallSocketAsync(endpoint, payload, canceller)));
 
     private static string Write(object? payload) => JsonSerializer.Serialize(payload, WireJson.Options);
 
@@ -41,11 +41,12 @@ public sealed class RpcService(BackendCoreSystem backendSystem, GameServerSocket
         return text.Length == 0 && !typeof(T).IsValueType ? default! : JsonSerializer.Deserialize<T>(text, WireJson.Options)!;
     }
 
-    private Task<string> CallAsync(string endpoint, string? body, CancellationToken canceller) =>
-        backendSystem.Client.Call(backendSystem.Session, endpoint, body, canceller);
+    private async Task<string> RpcAsync(string endpoint, object? payload, CancellationToken canceller, CallTicket? ticket = null) =>
+        await backendSystem.Client.Call(backendSystem.Session, endpoint, payload is null ? null : Write(payload), canceller, ticket);
 
-    private async Task<string> CallSocketAsync(string endpoint, string body, CancellationToken canceller)
+    private async Task<string> CallSocketAsync(string endpoint, object? payload, CancellationToken canceller)
     {
+        var body = Write(payload);
         logger.Info($"Socket send: {endpoint}\nRequest: {body}");
         var reply = await socket.CallAsync(endpoint, body).WaitAsync(canceller);
         logger.Info($"Socket received: {endpoint}\nResponse: {reply}");
@@ -58,7 +59,7 @@ public sealed class RpcService(BackendCoreSystem backendSystem, GameServerSocket
         {
             await call;
         }
-        catch (HttpRequestException failure) when (failure.HttpRequestError is HttpRequestError.ConnectionError)
+        catch (Exception failure) when (failure.IsUnreachable())
         {
             OnServerConnectionFailure.TryInvoke();
             throw;

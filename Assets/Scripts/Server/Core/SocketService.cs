@@ -20,7 +20,7 @@ public sealed class SocketService(
 {
     private const float RetryCooldown = 0.5f;
     private const string Language = "en";
-    private bool _reconnecting;
+    private bool _connecting;
     private bool _over;
 
     public void Initialize()
@@ -28,7 +28,7 @@ public sealed class SocketService(
         socket.OnClosed += OnClosed;
         satellite.OnConnected += Reconnect;
         notificationService.OnReceived += OnNotificationReceived;
-        Reconnect();
+        ConnectFirst().Forget();
     }
 
     public void Dispose()
@@ -41,6 +41,7 @@ public sealed class SocketService(
 
     private void OnNotificationReceived(ServerNotification notification)
     {
+        if (loginService.State is not LoginState.Successful) return;
         if (notification.Code == ServerNotificationConstants.Codes.USER_BANNED)
         {
             _over = true;
@@ -62,41 +63,42 @@ public sealed class SocketService(
 
     private void Reconnect()
     {
-        if (!socket.IsConnected && !_reconnecting) ConnectAsync().Forget();
+        if (!socket.IsConnected && !_connecting) ReconnectAsync().Forget();
+    }
+
+    private async Task ConnectFirst()
+    {
+        _connecting = true;
+        await TryConnect();
+        _connecting = false;
+        Reconnect();
     }
 
     /// <summary>Tries until the socket is open or the session over.</summary>
-    private async Task ConnectAsync()
+    private async Task ReconnectAsync()
     {
-        _reconnecting = true;
-        try
+        _connecting = true;
+        while (!socket.IsConnected)
         {
-            while (!await TryConnect())
-            {
-                await Tasks.Delay(RetryCooldown, sessionCanceller, scaled: false);
-                logger.Info("[SocketService] Reconnecting...");
-            }
-            _over = false;
-            logger.Info("[SocketService] Reconnected");
+            await Tasks.Delay(RetryCooldown, sessionCanceller, scaled: false);
+            logger.Info("[SocketService] Reconnecting...");
+            await TryConnect();
         }
-        finally
-        {
-            _reconnecting = false;
-        }
+        _connecting = false;
+        _over = false;
+        logger.Info("[SocketService] Reconnected");
     }
 
-    private async Task<bool> TryConnect()
+    private async Task TryConnect()
     {
         try
         {
             await socket.ConnectAsync(
                 backendSystem.Session, ServerSystemConstants.APPEAR_ONLINE, ServerSystemConstants.CONNECTION_TIMEOUT, Language, sessionCanceller);
-            return socket.IsConnected;
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
             logger.Warning($"[SocketService] Connecting failed:\n{failure}");
-            return false;
         }
     }
 }

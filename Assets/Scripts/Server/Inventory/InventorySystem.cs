@@ -52,7 +52,11 @@ public sealed class InventorySystem(BackendInventorySystem system, InventoryUpda
     public void Update(IReadOnlyDictionary<string, InventoryItemPayload> inventory)
     {
         _items ??= [];
-        foreach (var (id, item) in inventory) _items[id] = item;
+        foreach (var (id, item) in inventory)
+        {
+            if (item.Count > 0) _items[id] = item;
+            else _items.Remove(id);
+        }
         OnUpdated.TryInvoke(inventory);
     }
 }

@@ -3,5 +3,9 @@ using Tarnwick.Server.Purchases.Store;
 
 namespace Tarnwick.Server.Purchases;
 
-/// <summary>What was paid for and what it brought. Something that the player owned already brings nothing new.</summary>
-public readonly record struct EconomyPurchaseEventArgs(Product Event, RewardPayload? Acknowledgement);
+/// <summary>What was paid for and what it brought.</summary>
+public readonly record struct EconomyPurchaseEventArgs(Product Event, RewardPayload? Acknowledgement)
+{
+    /// <summary>The player had these goods already, so nothing new was given.</summary>
+    public bool Owned => Acknowledgement is null;
+}

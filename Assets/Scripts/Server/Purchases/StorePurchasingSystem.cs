@@ -15,38 +15,33 @@ namespace Tarnwick.Server.Purchases;
 /// Joins the platform's store, which takes the money, with the game server, which gives the goods. A payment is only
 /// confirmed once the server has accepted its receipt; until then the store reports it again.
 /// </summary>
-public sealed class StorePurchasingSystem(BackendEconomySystem economySystem, ShopSystem shopSystem, IPurchaseStore store, ITransportLogger logger)
+public sealed class StorePurchasingSystem(
+    BackendEconomySystem economySystem, ShopSystem shopSystem, IPurchaseStore store, ITransportLogger logger, CancellationToken sessionCanceller)
     : IBackendSystem, IDisposable
 {
     private const string EMPTY_LOCALIZED_PRODUCT_PRICE = "???";
-    private const string ProductTypeProperty = "product_type";
-    private static readonly TimeSpan InitializeTimeout = TimeSpan.FromSeconds(10);
-    private static readonly TimeSpan PurchaseTimeout = TimeSpan.FromMinutes(5);
-    private readonly SemaphoreSlim _syncing = new(1);
+    private const float PurchaseTimeout = 5 * 60;
+    private readonly StoreProducts _products = new(store, logger);
+    private bool _started;
     private Wait? _purchase;
 
     public string Name => "StorePurchasingSystem";
 
-    public bool IsInitialized { get; private set; }
+    /// <summary>The platform's store has something to sell.</summary>
+    public bool IsInitialized => store.Products.Count > 0;
 
-    /// <summary>A store that can't be reached doesn't keep the player from playing.</summary>
+    /// <summary>A store that can't be reached doesn't keep the player from playing; it is asked again at the next change.</summary>
     public async Task InitializeAsync()
     {
-        if (IsInitialized) return;
+        if (_started) return;
         if (!economySystem.IsInitialized) throw new InvalidOperationException($"Must initialize EconomySystem before {Name} system.");
-        await economySystem.RefreshStoreAsync(App.Exit);
+        _started = true;
         store.OnPurchased += ProcessPurchase;
         store.OnPurchaseFailed += OnPurchaseFailed;
         economySystem.OnChanged += OnStoreChanged;
         if (store.IsTest) logger.WarnFormat("The test store is in use: its prices are not real");
-        try
-        {
-            await AddMissingProducts().WaitAsync(InitializeTimeout);
-        }
-        catch (Exception failure) when (failure is TimeoutException or InitializationFailureException)
-        {
-            logger.ErrorFormat("The purchase service can't be used: {0}", failure);
-        }
+        await economySystem.RefreshStoreAsync(sessionCanceller);
+        await SyncProducts();
     }
 
     public void Dispose()
@@ -57,6 +52,12 @@ public sealed class StorePurchasingSystem(BackendEconomySystem economySystem, Sh
         _purchase?.Result.TrySetCanceled();
     }
 
+    public async Task AddProductsAsync(IEnumerable<ProductDefinition> productDefinitions)
+    {
+        RequireStore();
+        await _products.Add(productDefinitions);
+    }
+
     public string GetLocalizedProductPriceById(string storeItemId)
     {
         if (Find(storeItemId) is { } item) return GetLocalizedProductPrice(item);
@@ -65,79 +66,92 @@ public sealed class StorePurchasingSystem(BackendEconomySystem economySystem, Sh
     }
 
     public string GetLocalizedProductPrice(StoreItem storeItem) =>
-        FindProduct(storeItem) is { AvailableToPurchase: true } product ? product.LocalizedPrice : EMPTY_LOCALIZED_PRODUCT_PRICE;
+        _products.Find(storeItem) is { AvailableToPurchase: true } product ? product.LocalizedPrice : EMPTY_LOCALIZED_PRODUCT_PRICE;
 
-    public Task<EconomyPurchaseEventArgs> BuyProductByIdAsync(string storeItemId) => Find(storeItemId) is { } item
-        ? BuyProductAsync(item)
-        : throw new ArgumentException($"Store item ID '{storeItemId}' not found.");
+    public async Task<EconomyPurchaseEventArgs> BuyProductByIdAsync(string storeItemId) =>
+        await BuyProductAsync(Find(storeItemId) ?? throw new ArgumentException($"Store item ID '{storeItemId}' not found."));
 
     /// <summary>Ends when the server has given the goods. A purchase that is given up or replaced ends as cancelled.</summary>
     public async Task<EconomyPurchaseEventArgs> BuyProductAsync(StoreItem storeItem)
     {
-        if (!IsInitialized) throw new InvalidOperationException("The store is not ready yet");
-        if (storeItem.Cost.Sku.Length == 0) throw new ArgumentException($"Store item ID {storeItem.Id} does not have an SKU cost.");
-        if (FindProduct(storeItem) is not { AvailableToPurchase: true } product)
-        {
-            logger.WarnFormat("Product '{0}' not found, or unavailable for purchase.", storeItem.Id);
-            throw new OperationCanceledException();
-        }
+        var product = ProductToBuy(storeItem);
+        if (Owns(product)) return new EconomyPurchaseEventArgs(product, null);
         // The store only reports the product: where several items share it, the server must know beforehand which one is meant.
         if (economySystem.StoreItems.Any(other => other.Id != storeItem.Id && other.Cost.Sku == storeItem.Cost.Sku))
-            await economySystem.RegisterPurchaseIntentAsync(storeItem.Id, storeItem.Cost.Sku, App.Exit);
+            await economySystem.RegisterPurchaseIntentAsync(storeItem.Id, storeItem.Cost.Sku, sessionCanceller);
         _purchase?.Result.TrySetCanceled();
         var purchase = _purchase = new Wait(product.Definition.Id);
+        GiveUpLater(purchase).Forget();
         store.Purchase(product);
-        try
-        {
-            return await purchase.Result.Task.WaitAsync(PurchaseTimeout);
-        }
-        catch (TimeoutException)
-        {
-            throw new OperationCanceledException("The store didn't answer in time");
-        }
+        return await purchase.Result.Task;
     }
 
-    public Task RestorePurchasesAsync() =>
-        IsInitialized ? store.Restore() : throw new InvalidOperationException("The store is not ready yet");
+#if DEBUG
+    /// <summary>Passes the platform's store by. Only a server in developer mode agrees; otherwise it ends as cancelled.</summary>
+    public async Task<EconomyPurchaseEventArgs> BuyProductAsyncDebug(StoreItem storeItem)
+    {
+        var product = ProductToBuy(storeItem);
+        try
+        {
+            return new EconomyPurchaseEventArgs(product, await economySystem.PurchaseAsync(storeItem.Id, null, sessionCanceller));
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            throw new OperationCanceledException("The server gives nothing without a receipt", failure);
+        }
+    }
+#endif
+
+    public async Task RestorePurchasesAsync()
+    {
+        RequireStore();
+        await store.Restore();
+    }
 
     public override string ToString() => $"IsInitialized: {IsInitialized}, Name: {Name}, ";
 
     private StoreItem? Find(string id) => economySystem.StoreItems.FirstOrDefault(item => item.Id == id);
 
-    private Product? FindProduct(StoreItem item) => item.Cost.Sku.Length == 0
-        ? null
-        : store.Products.FirstOrDefault(product => product.Definition.StoreSpecificId == item.Cost.Sku);
-
-    private void OnStoreChanged() => AddMissingProducts().Forget();
-
-    private async Task AddMissingProducts()
+    private void RequireStore()
     {
-        await _syncing.WaitAsync();
+        if (!IsInitialized) throw new InvalidOperationException("The store is not ready yet");
+    }
+
+    private Product ProductToBuy(StoreItem storeItem)
+    {
+        RequireStore();
+        if (storeItem.Cost.Sku.Length == 0) throw new ArgumentException($"Store item ID {storeItem.Id} does not have an SKU cost.");
+        if (_products.Find(storeItem) is { AvailableToPurchase: true } product) return product;
+        logger.WarnFormat("Product '{0}' not found, or unavailable for purchase.", storeItem.Id);
+        throw new OperationCanceledException();
+    }
+
+    private bool Owns(Product product) => product.Definition.Type is ProductType.NonConsumable
+        && shopSystem.Purchases.Values.Any(purchase => purchase.OfferId == product.Definition.Id);
+
+    private void OnStoreChanged() => SyncProducts().Forget();
+
+    private async Task SyncProducts()
+    {
         try
         {
-            var missing = economySystem.StoreItems.Where(item => item.Cost.Sku.Length > 0 && FindProduct(item) is null)
-                .DistinctBy(item => item.Cost.Sku).Select(Define).ToArray();
-            if (missing.Length > 0) await store.AddProducts(missing);
-            IsInitialized = store.Products.Count > 0;
+            await _products.Sync(economySystem.StoreItems);
         }
-        finally
+        catch (Exception failure) when (failure is TimeoutException or InitializationFailureException)
         {
-            _syncing.Release();
+            logger.ErrorFormat("The purchase service can't be used: {0}", failure);
         }
     }
 
-    private ProductDefinition Define(StoreItem item)
+    private async Task GiveUpLater(Wait purchase)
     {
-        if (!item.AdditionalProperties.TryGetValue(ProductTypeProperty, out var text))
-            logger.ErrorFormat("Store item '{0}' says nothing about its product type; it is sold as a consumable", item.Id);
-        return new ProductDefinition(item.Id, item.Cost.Sku, Enum.TryParse<ProductType>(text, out var type) ? type : ProductType.Consumable);
+        await Tasks.Delay(PurchaseTimeout, sessionCanceller, scaled: false);
+        purchase.Result.TrySetCanceled();
     }
 
     private void ProcessPurchase(Product product)
     {
-        var owned = product.Definition.Type is ProductType.NonConsumable
-            && shopSystem.Purchases.Values.Any(purchase => purchase.OfferId == product.Definition.Id);
-        if (owned) Complete(product, new EconomyPurchaseEventArgs(product, null));
+        if (Owns(product)) Complete(new EconomyPurchaseEventArgs(product, null));
         else Redeem(product).Forget();
     }
 
@@ -145,8 +159,12 @@ public sealed class StorePurchasingSystem(BackendEconomySystem economySystem, Sh
     {
         try
         {
-            var reward = await economySystem.PurchaseAsync(product.Definition.Id, product.Receipt, App.Exit);
-            Complete(product, new EconomyPurchaseEventArgs(product, reward));
+            Complete(new EconomyPurchaseEventArgs(product, await economySystem.PurchaseAsync(product.Definition.Id, product.Receipt, sessionCanceller)));
+        }
+        catch (ApiResponseException known) when (known.Code == ErrorResponse.AlreadyExists)
+        {
+            // The goods were given before, as when a reply got lost. Left open, the payment would come back for ever.
+            Complete(new EconomyPurchaseEventArgs(product, null));
         }
         catch (OperationCanceledException)
         {
@@ -159,10 +177,10 @@ public sealed class StorePurchasingSystem(BackendEconomySystem economySystem, Sh
         }
     }
 
-    private void Complete(Product product, EconomyPurchaseEventArgs result)
+    private void Complete(EconomyPurchaseEventArgs result)
     {
-        store.Confirm(product);
-        WaitFor(product)?.Result.TrySetResult(result);
+        store.Confirm(result.Event);
+        WaitFor(result.Event)?.Result.TrySetResult(result);
     }
 
     private void OnPurchaseFailed(Product product, PurchaseFailureReason reason)

@@ -9,5 +9,5 @@ public sealed class ShopSystem : IBackendSystem
     public string Name => "ShopSystem";
 
     /// <summary>Everything the player has bought, by purchase id.</summary>
-    public IReadOnlyDictionary<string, ShopPurchaseResponse> Purchases { get; private set; } = new Dictionary<string, ShopPurchaseResponse>();
+    public IReadOnlyDictionary<string, ShopPurchaseResponse> Purchases { get; internal set; } = new Dictionary<string, ShopPurchaseResponse>();
 }

@@ -25,10 +25,8 @@ public sealed class TimerSystem(TimerUpdateWatcher watcher, ILogger logger, RpcS
 
     private Dictionary<string, TimerPayload> _timers = [];
 
-    // Timers that other replies brought while a list was on its way, which therefore can't know them.
-    private readonly Dictionary<string, (TimerPayload Timer, int At)> _merged = [];
-    private int _now;
-    private int _listsUnderWay;
+    // For each list that is on its way, what has changed since it was asked for; none for a timer that is gone.
+    private readonly List<Dictionary<string, TimerPayload?>> _changedSince = [];
 
     /// <summary>Hands over the timers that changed.</summary>
     public event Action<IReadOnlyDictionary<string, TimerPayload>>? OnUpdated;
@@ -49,16 +47,16 @@ public sealed class TimerSystem(TimerUpdateWatcher watcher, ILogger logger, RpcS
     public void Dispose() => watcher.OnUpdateRequired -= Update;
 
     public Task RefreshAsync(CancellationToken canceller) =>
-        List(Rpc.LIST, () => rpcService.SendRequest<UpdateTimerResponse>(Rpc.LIST, canceller));
+        List(Rpc.LIST, null, () => rpcService.SendRequest<UpdateTimerResponse>(Rpc.LIST, canceller));
 
     public Task StartAsync(StartTimerRequest payload, CancellationToken canceller) =>
-        List(Rpc.START, () => rpcService.SendRequest<UpdateTimerResponse>(Rpc.START, payload, canceller));
+        List(Rpc.START, payload.Id, () => rpcService.SendRequest<UpdateTimerResponse>(Rpc.START, payload, canceller));
 
     public Task SkipAsync(UpdateTimerRequest payload, CancellationToken canceller) =>
-        List(Rpc.SKIP, () => rpcService.SendRequest<UpdateTimerResponse>(Rpc.SKIP, payload, canceller));
+        List(Rpc.SKIP, payload.Id, () => rpcService.SendRequest<UpdateTimerResponse>(Rpc.SKIP, payload, canceller));
 
     public Task DisposeAsync(UpdateTimerRequest payload, CancellationToken canceller) =>
-        List(Rpc.DISPOSE, () => rpcService.SendRequest<UpdateTimerResponse>(Rpc.DISPOSE, payload, canceller));
+        List(Rpc.DISPOSE, payload.Id, () => rpcService.SendRequest<UpdateTimerResponse>(Rpc.DISPOSE, payload, canceller));
 
     public Task CompleteAsync(UpdateTimerRequest payload, CancellationToken canceller) => this.Guard(logger, Rpc.COMPLETE, async () =>
     {
@@ -84,25 +82,37 @@ public sealed class TimerSystem(TimerUpdateWatcher watcher, ILogger logger, RpcS
         foreach (var (id, timer) in timers)
         {
             _timers[id] = timer;
-            if (_listsUnderWay > 0) _merged[id] = (timer, _now);
+            NoteChange(id, timer);
         }
         OnUpdated.TryInvoke(timers);
     }
 
-    private Task List(string procedure, Func<Task<UpdateTimerResponse>> call) => this.Guard(logger, procedure, async () =>
+    /// <summary>A call that lists all timers, and may change one. What became known after it was sent holds over its reply.</summary>
+    private Task List(string procedure, string? changes, Func<Task<UpdateTimerResponse>> call) => this.Guard(logger, procedure, async () =>
     {
-        var sentAt = ++_now;
-        _listsUnderWay++;
+        var newer = new Dictionary<string, TimerPayload?>();
+        _changedSince.Add(newer);
+        UpdateTimerResponse response;
         try
         {
-            var response = await call();
-            var newer = _merged.Where(merged => merged.Value.At >= sentAt).ToArray();
-            Update(response);
-            foreach (var (id, merged) in newer) _timers[id] = merged.Timer;
+            response = await call();
         }
         finally
         {
-            if (--_listsUnderWay == 0) _merged.Clear();
+            _changedSince.Remove(newer);
         }
+        var timers = new Dictionary<string, TimerPayload>(response.Timers);
+        foreach (var (id, timer) in newer.Where(change => change.Key != changes))
+        {
+            if (timer is { } kept) timers[id] = kept;
+            else timers.Remove(id);
+        }
+        if (changes is not null) NoteChange(changes, timers.TryGetValue(changes, out var changed) ? changed : null);
+        Update(response with { Timers = timers });
     });
+
+    private void NoteChange(string id, TimerPayload? timer)
+    {
+        foreach (var changes in _changedSince) changes[id] = timer;
+    }
 }

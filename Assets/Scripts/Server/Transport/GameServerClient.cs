@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Net;
 using System.Net.Http;
 using System.Threading;
 using System.Threading.Tasks;
@@ -10,7 +11,7 @@ using Tarnwick.Utility.Extensions;
 namespace Tarnwick.Server.Transport;
 
 /// <summary>
-/// Talks to one game server over HTTP. A session that is about to end is renewed before the call that uses it.
+/// Talks to one game server over HTTP. A token that is about to end, or is turned down, is renewed on the way.
 /// Refusals are <see cref="ApiResponseException"/>, everything else that goes wrong on the way stays what it is.
 /// </summary>
 public sealed class GameServerClient(string scheme, string host, int port, string serverKey) : ISignInClient, IDisposable
@@ -22,6 +23,9 @@ public sealed class GameServerClient(string scheme, string host, int port, strin
 
     /// <summary>Raised when the client has renewed a session by itself.</summary>
     public event Action<GameServerSession>? OnSessionUpdated;
+
+    /// <summary>The server renews the session no more: it was ended elsewhere, or the player is banned.</summary>
+    public event Action<ApiResponseException>? OnSessionEnded;
 
     public Uri Address => _exchange.Address;
 
@@ -51,11 +55,8 @@ public sealed class GameServerClient(string scheme, string host, int port, strin
     public Task Logout(GameServerSession session, CancellationToken canceller) =>
         _exchange.Post(Routes.Logout, new SessionRequest { RefreshToken = session.RefreshToken }, session, canceller);
 
-    public async Task<AccountResponse> GetAccount(GameServerSession session, CancellationToken canceller)
-    {
-        await Renew(session, canceller);
-        return await _exchange.Get<AccountResponse>(Routes.Account, session, canceller);
-    }
+    public Task<AccountResponse> GetAccount(GameServerSession session, CancellationToken canceller) =>
+        Authorized(session, () => _exchange.Get<AccountResponse>(Routes.Account, session, canceller), canceller);
 
     public Task LinkDevice(GameServerSession session, string id, CancellationToken canceller) =>
         Post(session, Routes.Link, new LinkRequest { DeviceId = id }, canceller);
@@ -70,17 +71,13 @@ public sealed class GameServerClient(string scheme, string host, int port, strin
         Post(session, Routes.Unlink, new LinkRequest { Code = code }, canceller);
 
     /// <summary>Calls a procedure with a JSON text, or with no body at all, and gives the reply's JSON text.</summary>
-    public async Task<string> Call(GameServerSession session, string procedure, string? body, CancellationToken canceller)
-    {
-        await Renew(session, canceller);
-        return await _exchange.Send(HttpMethod.Post, Routes.Call + procedure, body, session, canceller);
-    }
+    public Task<string> Call(GameServerSession session, string procedure, string? body, CancellationToken canceller, CallTicket? ticket = null) =>
+        Authorized(session, () => _exchange.Send(HttpMethod.Post, Routes.Call + procedure, body, session, canceller, ticket), canceller);
 
-    public async Task<NotificationListResponse> ListNotifications(GameServerSession session, int limit, string cursor, CancellationToken canceller)
+    public Task<NotificationListResponse> ListNotifications(GameServerSession session, int limit, string cursor, CancellationToken canceller)
     {
-        await Renew(session, canceller);
         var address = string.Create(CultureInfo.InvariantCulture, $"{Routes.Notifications}?limit={limit}&cursor={Uri.EscapeDataString(cursor)}");
-        return await _exchange.Get<NotificationListResponse>(address, session, canceller);
+        return Authorized(session, () => _exchange.Get<NotificationListResponse>(address, session, canceller), canceller);
     }
 
     public Task DeleteNotifications(GameServerSession session, IReadOnlyList<string> ids, CancellationToken canceller) =>
@@ -88,17 +85,41 @@ public sealed class GameServerClient(string scheme, string host, int port, strin
 
     public void Dispose() => _exchange.Dispose();
 
-    /// <summary>Renews the session when it is about to end. Calls that come together wait for one renewal.</summary>
-    internal Task Renew(GameServerSession session, CancellationToken canceller)
+    internal Task RenewIfDue(GameServerSession session, CancellationToken canceller) =>
+        session.ExpiredAt(DateTimeOffset.UtcNow + RenewsBefore) ? Renew(session, canceller) : Task.CompletedTask;
+
+    private async Task<T> Authorized<T>(GameServerSession session, Func<Task<T>> request, CancellationToken canceller)
     {
-        if (!session.ExpiredAt(DateTimeOffset.UtcNow + RenewsBefore)) return Task.CompletedTask;
+        await RenewIfDue(session, canceller);
+        try
+        {
+            return await request();
+        }
+        catch (ApiResponseException turnedDown) when (turnedDown.StatusCode is HttpStatusCode.Unauthorized)
+        {
+            await Renew(session, canceller);
+            return await request();
+        }
+    }
+
+    /// <summary>Calls that come together wait for one renewal.</summary>
+    private Task Renew(GameServerSession session, CancellationToken canceller)
+    {
         if (_renewing is null or { IsCompleted: true }) _renewing = RenewNow(session);
         return _renewing.WaitAsync(canceller);
     }
 
     private async Task RenewNow(GameServerSession session)
     {
-        await RefreshSession(session, _variables, default);
+        try
+        {
+            await RefreshSession(session, _variables, default);
+        }
+        catch (ApiResponseException ended) when (ended.StatusCode is HttpStatusCode.Unauthorized or HttpStatusCode.Forbidden)
+        {
+            OnSessionEnded.TryInvoke(ended);
+            throw;
+        }
         OnSessionUpdated.TryInvoke(session);
     }
 
@@ -109,9 +130,6 @@ public sealed class GameServerClient(string scheme, string host, int port, strin
         return new GameServerSession(response.Token, response.RefreshToken);
     }
 
-    private async Task Post<T>(GameServerSession session, string route, T request, CancellationToken canceller)
-    {
-        await Renew(session, canceller);
-        await _exchange.Post(route, request, session, canceller);
-    }
+    private Task Post<T>(GameServerSession session, string route, T request, CancellationToken canceller) =>
+        Authorized(session, () => _exchange.Post(route, request, session, canceller), canceller);
 }

@@ -37,14 +37,17 @@ public sealed class GameServerSocket(GameServerClient client)
     public async Task ConnectAsync(GameServerSession session, bool appearOnline, int timeout, string language, CancellationToken canceller)
     {
         if (IsConnected) return;
-        await client.Renew(session, canceller);
+        await client.RenewIfDue(session, canceller);
         var socket = new ClientWebSocket();
         socket.Options.SetRequestHeader("Authorization", $"Bearer {session.AuthToken}");
+        if (client.Address.IsLoopback) socket.Options.Proxy = null;
         using var limit = CancellationTokenSource.CreateLinkedTokenSource(canceller);
         limit.CancelAfter(TimeSpan.FromSeconds(timeout));
         try
         {
             await socket.ConnectAsync(AddressOf(appearOnline, language), limit.Token);
+            // Whoever has given up meanwhile would never close it.
+            canceller.ThrowIfCancellationRequested();
         }
         catch (Exception failure)
         {
@@ -62,7 +65,14 @@ public sealed class GameServerSocket(GameServerClient client)
     {
         var socket = _socket;
         if (socket?.State is not WebSocketState.Open) return;
-        await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, default);
+        try
+        {
+            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, default);
+        }
+        catch (Exception lost) when (lost is WebSocketException or IOException)
+        {
+            // The server has hung up first.
+        }
     }
 
     /// <summary>Gives the reply's JSON text.</summary>

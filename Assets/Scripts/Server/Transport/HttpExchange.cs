@@ -20,8 +20,7 @@ internal sealed class HttpExchange : IDisposable
     public HttpExchange(Uri address, string serverKey)
     {
         Address = address;
-        var handler = new SocketsHttpHandler { AutomaticDecompression = DecompressionMethods.GZip, AllowAutoRedirect = false };
-        _http = new HttpClient(handler) { BaseAddress = address, Timeout = TimeSpan.FromSeconds(15) };
+        _http = Connections.Open(address, TimeSpan.FromSeconds(15));
         _http.DefaultRequestHeaders.Add(Routes.ServerKeyHeader, serverKey);
     }
 
@@ -36,19 +35,24 @@ internal sealed class HttpExchange : IDisposable
     public Task<string> Post<TRequest>(string route, TRequest request, GameServerSession? session, CancellationToken canceller) =>
         Send(HttpMethod.Post, route, JsonSerializer.Serialize(request, WireJson.Options), session, canceller);
 
-    public async Task<string> Send(HttpMethod method, string route, string? body, GameServerSession? session, CancellationToken canceller)
+    public async Task<string> Send(
+        HttpMethod method, string route, string? body, GameServerSession? session, CancellationToken canceller, CallTicket? ticket = null)
     {
-        var id = Guid.NewGuid().ToString();
+        ticket ??= new CallTicket();
         for (var attempt = 1; ; attempt++)
         {
             try
             {
-                return await SendOnce(method, route, body, id, session, canceller);
+                var reply = await SendOnce(method, route, body, ticket.Id, session, canceller);
+                ticket.MayHaveActed = true;
+                return reply;
             }
-            catch (HttpRequestException lost) when (attempt < Attempts && lost.HttpRequestError is not HttpRequestError.ConnectionError)
+            catch (Exception lost) when (lost is not ApiResponseException && !lost.IsUnreachable())
             {
-                await Task.Delay(Pause * attempt, canceller);
+                ticket.MayHaveActed = true;
+                if (lost is not HttpRequestException || attempt == Attempts) throw;
             }
+            await Task.Delay(Pause * attempt, canceller);
         }
     }
 

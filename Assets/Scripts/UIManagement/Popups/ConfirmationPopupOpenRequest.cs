@@ -14,4 +14,8 @@ public readonly record struct ConfirmationPopupOpenRequest(
     Action? OnOpened = null,
     Action? OnClosed = null,
     bool ShowCancelButton = false,
-    bool ShowConfirmButton = false) : IPopupContext;
+    bool ShowConfirmButton = false) : IPopupContext
+{
+    /// <summary>For the words of a message that must not be missed.</summary>
+    public const string WARNING_COLOR_CODE = "#FFEA7D";
+}

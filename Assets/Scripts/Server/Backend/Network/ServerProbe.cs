@@ -12,6 +12,7 @@ namespace Tarnwick.Server.Backend.Network;
 /// </summary>
 public sealed class ServerProbe(float interval, int retries) : INetworkProbe, IInitialize
 {
+    private Func<CancellationToken, Task<bool>>? _ask;
     private int _failures;
 
     public event Action? OnChange;
@@ -19,7 +20,16 @@ public sealed class ServerProbe(float interval, int retries) : INetworkProbe, II
     public bool Online { get; private set; } = true;
 
     /// <summary>Says whether the server answered; none while nobody is signed in.</summary>
-    public Func<CancellationToken, Task<bool>>? Ask { get; set; }
+    public Func<CancellationToken, Task<bool>>? Ask
+    {
+        get => _ask;
+        set
+        {
+            // What one session has suffered doesn't count for the next.
+            _ask = value;
+            Count(0);
+        }
+    }
 
     public void Initialize() => Watch(App.Exit).Forget();
 
@@ -28,13 +38,16 @@ public sealed class ServerProbe(float interval, int retries) : INetworkProbe, II
         while (true)
         {
             await Tasks.Delay(interval, canceller, scaled: false);
-            _failures = Ask is null || await Ask(canceller) ? 0 : _failures + 1;
-            Set(_failures < retries);
+            if (_ask is not { } ask) continue;
+            var answered = await ask(canceller);
+            if (ask == _ask) Count(answered ? 0 : _failures + 1);
         }
     }
 
-    private void Set(bool online)
+    private void Count(int failures)
     {
+        _failures = failures;
+        var online = failures < retries;
         if (Online == online) return;
         Online = online;
         OnChange.TryInvoke();

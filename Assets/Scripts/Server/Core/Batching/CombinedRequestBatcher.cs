@@ -15,7 +15,8 @@ public sealed class CombinedRequestBatcher<TRequest, TResponse>(
 {
     private readonly RequestQueue<TRequest, TResponse> _queue = new(
         session, endpoint, ServerSystemConstants.DEFAULT_BATCHING_COOLDOWN, payloadCombiner,
-        batch => session.RpcService.SendRequest<TResponse>(endpoint, (payloadCreator ?? ByKey)(batch), session.Canceller), callback);
+        (batch, ticket) => session.RpcService.SendRequest<TResponse>(endpoint, (payloadCreator ?? ByKey)(batch), session.Canceller, ticket),
+        callback);
 
     /// <summary>The completion hears whether the server took the entry, once it knows.</summary>
     public void Add(string key, TRequest payload, Action<bool>? onResponse = null) => _queue.Add(key, payload, onResponse);

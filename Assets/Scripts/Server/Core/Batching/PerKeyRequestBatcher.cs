@@ -18,11 +18,11 @@ public sealed class PerKeyRequestBatcher<TRequest, TResponse>(
         queue.Add(key, payload, onResponse);
     }
 
-    private RequestQueue<TRequest, TResponse> CreateQueue() => new(session, endpoint, cooldown, payloadCombiner, batch =>
+    private RequestQueue<TRequest, TResponse> CreateQueue() => new(session, endpoint, cooldown, payloadCombiner, (batch, ticket) =>
     {
         object payload = batch.Values.Single().Payload!;
         return sendUsingSocket
             ? session.RpcService.SendSocketRequest<TResponse>(endpoint, payload, session.Canceller)
-            : session.RpcService.SendRequest<TResponse>(endpoint, payload, session.Canceller);
+            : session.RpcService.SendRequest<TResponse>(endpoint, payload, session.Canceller, ticket);
     }, callback);
 }

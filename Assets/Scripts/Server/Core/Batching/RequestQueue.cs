@@ -15,12 +15,15 @@ namespace Tarnwick.Server.Core.Batching;
 internal sealed class RequestQueue<TRequest, TResponse>(
     BatchingSession session, string endpoint, float cooldown,
     Action<RequestBatchEntry<TRequest>, TRequest> combine,
-    Func<IReadOnlyDictionary<string, RequestBatchEntry<TRequest>>, Task<TResponse>> send,
+    Func<IReadOnlyDictionary<string, RequestBatchEntry<TRequest>>, CallTicket, Task<TResponse>> send,
     Action<TResponse>? callback)
 {
     private const float ShortestPause = 0.5f;
     private const float LongestPause = 30;
     private OrderedDictionary<string, RequestBatchEntry<TRequest>> _entries = [];
+
+    // Batches whose reply got lost go out again first and unchanged: merged with newer entries they might count twice.
+    private List<Batch> _unanswered = [];
     private bool _sending;
 
     public void Add(string key, TRequest payload, Action<bool>? onResponse)
@@ -37,13 +40,11 @@ internal sealed class RequestQueue<TRequest, TResponse>(
         try
         {
             var pause = ShortestPause;
-            while (_entries.Count > 0)
+            while (_entries.Count > 0 || _unanswered.Count > 0)
             {
                 await Tasks.NextFrame(session.Canceller);
                 if (!session.Online) await Tasks.WaitUntil(() => session.Online, session.Canceller);
-                var batch = _entries;
-                _entries = [];
-                if (await Send(batch))
+                if (await SendNext())
                 {
                     pause = ShortestPause;
                     if (cooldown > 0) await Tasks.Delay(cooldown, session.Canceller, scaled: false);
@@ -61,43 +62,51 @@ internal sealed class RequestQueue<TRequest, TResponse>(
         }
     }
 
-    /// <summary>False when something is back in the queue.</summary>
-    private async Task<bool> Send(IReadOnlyDictionary<string, RequestBatchEntry<TRequest>> batch)
+    /// <summary>False when something has to be sent again.</summary>
+    private async Task<bool> SendNext()
+    {
+        var batches = _unanswered;
+        if (batches.Count == 0)
+        {
+            batches = [new Batch(_entries)];
+            _entries = [];
+        }
+        var failed = new List<Batch>();
+        foreach (var batch in batches) await Send(batch, failed);
+        _unanswered = failed.FindAll(batch => batch.Ticket.MayHaveActed);
+        TakeBack(failed.Except(_unanswered).SelectMany(batch => batch.Entries));
+        return failed.Count == 0;
+    }
+
+    private async Task Send(Batch batch, List<Batch> failed)
     {
         try
         {
-            callback.TryInvoke(await send(batch));
+            callback.TryInvoke(await send(batch.Entries, batch.Ticket));
             Complete(batch, true);
-            return true;
+        }
+        catch (ApiResponseException error) when (batch.Entries.Count > 1 && (error.IsRefusal || !batch.Ticket.MayHaveActed))
+        {
+            // One entry may be to blame, and must not hold up the others.
+            foreach (var (key, entry) in batch.Entries) await Send(new Batch(new() { [key] = entry }), failed);
         }
         catch (ApiResponseException refusal) when (refusal.IsRefusal)
         {
-            if (batch.Count > 1) return await SendOneByOne(batch);
             session.Logger.Error($"Batch refused {endpoint}:\n{refusal}");
             Complete(batch, false);
-            return true;
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
             session.Logger.Error($"Batch failed {endpoint}:\n{failure}");
-            TakeBack(batch);
-            return false;
+            failed.Add(batch);
         }
     }
 
-    private async Task<bool> SendOneByOne(IReadOnlyDictionary<string, RequestBatchEntry<TRequest>> batch)
-    {
-        var sent = true;
-        foreach (var (key, entry) in batch)
-            sent &= await Send(new Dictionary<string, RequestBatchEntry<TRequest>> { [key] = entry });
-        return sent;
-    }
-
     /// <summary>These are older than what was added meanwhile, so they go first.</summary>
-    private void TakeBack(IReadOnlyDictionary<string, RequestBatchEntry<TRequest>> batch)
+    private void TakeBack(IEnumerable<KeyValuePair<string, RequestBatchEntry<TRequest>>> older)
     {
         var newer = _entries;
-        _entries = new OrderedDictionary<string, RequestBatchEntry<TRequest>>(batch);
+        _entries = new OrderedDictionary<string, RequestBatchEntry<TRequest>>(older);
         foreach (var (key, entry) in newer)
         {
             if (_entries.TryAdd(key, entry)) continue;
@@ -106,8 +115,13 @@ internal sealed class RequestQueue<TRequest, TResponse>(
         }
     }
 
-    private static void Complete(IReadOnlyDictionary<string, RequestBatchEntry<TRequest>> batch, bool accepted)
+    private static void Complete(Batch batch, bool accepted)
     {
-        foreach (var completion in batch.Values.SelectMany(entry => entry.OnResponse)) completion.TryInvoke(accepted);
+        foreach (var completion in batch.Entries.Values.SelectMany(entry => entry.OnResponse)) completion.TryInvoke(accepted);
+    }
+
+    private sealed record Batch(OrderedDictionary<string, RequestBatchEntry<TRequest>> Entries)
+    {
+        public CallTicket Ticket { get; } = new();
     }
 }

@@ -1,13 +1,13 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using System.Threading.Tasks;
 using Engine;
+using Tarnwick.Server.Backend;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Server.Purchases.Store;
 
-/// <summary>Sells everything for nothing, and says so where the price stands.</summary>
+/// <summary>Sells everything for nothing, and says so where the price stands. Like a real store it remembers open payments.</summary>
 public sealed class TestStore : IPurchaseStore
 {
     private const string Price = "Test";
@@ -23,10 +23,15 @@ public sealed class TestStore : IPurchaseStore
 
     public Task AddProducts(IEnumerable<ProductDefinition> definitions)
     {
-        foreach (var definition in definitions) _products.TryAdd(definition.Id, new Product(definition, Price));
+        foreach (var definition in definitions)
+        {
+            var product = new Product(definition, Price);
+            if (_products.TryAdd(definition.Id, product) && Preferences.Has(OpenPayment(product))) Purchase(product);
+        }
         return Task.CompletedTask;
     }
 
+    /// <summary>A payment that is still open is reported again in place of a new one.</summary>
     public void Purchase(Product product) => MainThread.Post(() =>
     {
         if (!_products.ContainsValue(product))
@@ -34,11 +39,20 @@ public sealed class TestStore : IPurchaseStore
             OnPurchaseFailed?.Invoke(product, PurchaseFailureReason.ProductUnavailable);
             return;
         }
-        product.Receipt = $"test-{Guid.NewGuid()}";
+        if (!Preferences.Has(OpenPayment(product))) Preferences.Set(OpenPayment(product), TestReceipt.Create(product.Definition.StoreSpecificId));
+        Preferences.Save();
+        product.Receipt = Preferences.GetText(OpenPayment(product));
         OnPurchased.TryInvoke(product);
     });
 
-    public void Confirm(Product product) => product.Receipt = null;
+    public void Confirm(Product product)
+    {
+        Preferences.Delete(OpenPayment(product));
+        Preferences.Save();
+    }
 
+    /// <summary>Nothing to do: what the player owns is kept by the game server.</summary>
     public Task Restore() => Task.CompletedTask;
+
+    private static string OpenPayment(Product product) => $"teststore.open.{product.Definition.StoreSpecificId}";
 }
