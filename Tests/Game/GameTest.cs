@@ -35,13 +35,13 @@ public abstract class GameTest : IDisposable
     }
 
     /// <summary>Runs frames until it holds. Gives up after a minute of the game's and of the clock's: a server takes real time.</summary>
-    protected static void RunUntil(Func<bool> condition, string what)
+    protected static void RunUntil(Func<bool> condition, string what, float seconds = 1 / 60f)
     {
         var start = Stopwatch.GetTimestamp();
         for (var i = 0; i < 3600 || Stopwatch.GetElapsedTime(start).TotalMinutes < 1; i++)
         {
             if (condition()) return;
-            FrameLoop.Step(1 / 60f);
+            FrameLoop.Step(seconds);
             System.Threading.Thread.Sleep(1);
         }
         Assert.Fail($"still waiting for {what}");

@@ -1,8 +1,10 @@
+using System;
 using System.Linq;
 using Engine;
 using Tarnwick.Core;
 using Tarnwick.Core.Login;
 using Tarnwick.Tests.Server;
+using Tarnwick.UIManagement.Popups;
 
 namespace Tarnwick.Tests;
 
@@ -11,23 +13,33 @@ public abstract class PlayTest : GameTest
 {
     private readonly TestServer _server = new();
 
-    protected PlayTest()
+    protected PlayTest(bool start = true)
     {
         Wait(_server.Start());
-        GameStart.Run(_server.Address);
-        RunUntil(() => Container("Root") is not null, "the root scene");
+        if (start) Start(_server.Address);
     }
 
     protected TestServer Server => _server;
 
     protected static LoginService Login => Container("Root")!.Get<LoginService>();
 
+    protected static bool Playing => Container("Game")?.Get<GameManager>().State == GameManager.GameState.Playing;
+
+    /// <summary>The title of the message box, while it shows.</summary>
+    protected static string? Notice => Container("Root")!.Get<ConfirmationPopup>() is { State: UIPopupState.Opened } box ? box.Context.Title : null;
+
+    protected static void Start(Uri server)
+    {
+        GameStart.Run(server);
+        RunUntil(() => Container("Root") is not null, "the root scene");
+    }
+
     /// <summary>As a guest, up to the moment when the game runs.</summary>
     protected static void SignIn()
     {
         RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
         Wait(Login.LogInAsGuestAsync(default));
-        RunUntil(() => Container("Game")?.Get<GameManager>().State == GameManager.GameState.Playing, "play");
+        RunUntil(() => Playing, "play");
     }
 
     /// <summary>None while the scene isn't there.</summary>

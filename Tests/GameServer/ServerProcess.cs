@@ -19,10 +19,10 @@ public sealed class ServerProcess : IDisposable
 
     public Uri Address { get; }
 
-    public static async Task<ServerProcess> StartAsync(string stateFolder)
+    public static async Task<ServerProcess> StartAsync(string stateFolder, int port = 0)
     {
         var settings = Path.Combine(stateFolder, "settings.json");
-        await File.WriteAllTextAsync(settings, JsonSerializer.Serialize(new { port = 0, stateFolder }));
+        await File.WriteAllTextAsync(settings, JsonSerializer.Serialize(new { port, stateFolder }));
         var process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "GameServer.dll"), settings]) { RedirectStandardOutput = true })!;
         var hello = await process.StandardOutput.ReadLineAsync() ?? "";
         return new ServerProcess(process, new Uri(hello[hello.IndexOf("http", StringComparison.Ordinal)..]));

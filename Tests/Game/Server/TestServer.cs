@@ -15,9 +15,13 @@ public sealed class TestServer : IAsyncDisposable
 
     public GameServer.Core.Clock Clock => _server!.Clock;
 
+    public ServerSettings Settings => ServerSettings.Load() with { Port = Address.Port, StateFolder = _folder };
+
+    public LocalServer Running => _server ?? throw new InvalidOperationException("The server is stopped");
+
     public async Task Start()
     {
-        _server = await LocalServer.StartAsync(ServerSettings.Load() with { Port = Address.Port, StateFolder = _folder });
+        _server = await LocalServer.StartAsync(Settings);
         Address = _server.Address;
     }
 

@@ -76,7 +76,8 @@ public sealed class LoginService(
             State = LoginState.Successful;
             throw;
         }
-        await TerminateSessionAsync(canceller);
+        // There is no session to go back to any more, so nobody can call the rest off.
+        await TerminateSessionAsync(App.Exit);
     }
 
     /// <summary>For a session that the server has ended already.</summary>

@@ -12,14 +12,9 @@ public sealed class ServerConfigRecord : Asset
     /// <summary>A game that brings its own server sets this to where that one listens.</summary>
     [Authored(Required = true)] public int Port { get; set; }
 
+    public string Url => SafeUrl(Protocol, Host, Port);
+
     /// <summary>The directory names the server that gets the player's tokens, so only this machine may send it in clear.</summary>
-    public string Url
-    {
-        get
-        {
-            var url = string.Create(CultureInfo.InvariantCulture, $"{Protocol}://{Host}:{Port}");
-            if (Protocol != Uri.UriSchemeHttp || new Uri(url).IsLoopback) return url;
-            return string.Create(CultureInfo.InvariantCulture, $"{Uri.UriSchemeHttps}://{Host}:{Port}");
-        }
-    }
+    internal static string SafeUrl(string protocol, string host, int port) => string.Create(
+        CultureInfo.InvariantCulture, $"{(new UriBuilder(protocol, host).Uri.IsLoopback ? protocol : Uri.UriSchemeHttps)}://{host}:{port}");
 }

@@ -1,0 +1,70 @@
+using System;
+using System.Threading.Tasks;
+using Corvane.Nimbrel.Authentication.Providers;
+using Tarnwick.Authentication;
+using Tarnwick.Core;
+using Tarnwick.Core.Login;
+using Tarnwick.Core.Server;
+using Tarnwick.Server.Backend;
+using Tarnwick.Server.Backend.Network;
+
+namespace Tarnwick.Tests.Server;
+
+/// <summary>On a platform that has game accounts.</summary>
+public sealed class PlatformAccountTests : PlayTest
+{
+    private readonly Accounts _accounts = new();
+    private readonly PlayGamesAuthProvider _provider;
+    private readonly AuthManager _auth;
+    private readonly BackendCoreSystem _guest;
+    private readonly AccountLinkingService _linking;
+
+    public PlatformAccountTests()
+    {
+        RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
+        var status = Container("Root")!.Get<ServerStatusService>();
+        _provider = new PlayGamesAuthProvider(_accounts);
+        _auth = new AuthManager(new PlexoraLogger(), _provider, status);
+        Wait(_auth.AuthenticateDeviceAsync(default));
+        _guest = new BackendCoreSystem(_auth.Client!, _auth.Session!, new ServerProbe(5, 4));
+        Wait(_guest.InitializeAsync(default));
+        _linking = new AccountLinkingService(_provider, _auth, _guest, status);
+    }
+
+    [Fact]
+    public void After_a_cancelled_sign_in_the_token_of_the_player_before_opens_and_links_nothing()
+    {
+        Wait(_provider.Authenticate());
+        _accounts.Status = PlatformSignInStatus.Canceled;
+        Assert.Throws<InvalidOperationException>(() => Wait(_auth.Login(default)));
+        Assert.Throws<InvalidOperationException>(() => Wait(_linking.LinkAsync(default)));
+        Wait(_guest.RefreshAccountAsync(default));
+        Assert.Equal((_guest.User.Id, false, false), (_auth.Session!.UserId, _guest.User.Linked(), _auth.ProviderAuth));
+        TakeErrors();
+    }
+
+    [Fact]
+    public void A_linked_account_is_found_again_when_the_stored_session_has_run_out()
+    {
+        Server.Running.Clock.Advance(TimeSpan.FromHours(-2));
+        Wait(_auth.Restore(default));
+        Assert.True(_auth.Session!.Expired);
+        Wait(_linking.LinkAsync(default));
+        Wait(_guest.RefreshAccountAsync(default));
+        Assert.Empty(_guest.Devices);
+
+        Wait(_auth.Restore(default));
+        Assert.Equal(_guest.User.Id, _auth.Session!.UserId);
+    }
+
+    private sealed class Accounts : IPlatformAccounts
+    {
+        public PlatformSignInStatus Status { get; set; }
+        public bool Supported => true;
+        public string? UserId => "player-one";
+
+        public void Activate(bool logDetails) { }
+        public Task<PlatformSignInStatus> SignIn() => Task.FromResult(Status);
+        public Task<string?> RequestAccessCode() => Task.FromResult(UserId);
+    }
+}

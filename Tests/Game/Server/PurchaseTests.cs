@@ -1,0 +1,135 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Net.Http;
+using System.Threading.Tasks;
+using Tarnwick.Server.Backend;
+using Tarnwick.Server.Purchases;
+using Tarnwick.Server.Purchases.Store;
+using Tarnwick.Server.Shop;
+using Tarnwick.Server.Transport;
+
+namespace Tarnwick.Tests.Server;
+
+public sealed class PurchaseTests : LinkTest
+{
+    private readonly ShopSystem _shop = new();
+    private readonly SlowStore _store = new();
+
+    [Fact]
+    public void A_buyer_hears_only_of_their_own_product_and_has_their_own_five_minutes()
+    {
+        var purchasing = Open(_store);
+        var replaced = purchasing.BuyProductByIdAsync("offer-gold-2");
+        Frames(4, seconds: 60);
+        var purchase = purchasing.BuyProductByIdAsync("offer-gold-1");
+        _store.Decline("offer-gold-3");
+        _store.Pay("offer-gold-2");
+        Frames(4, seconds: 60);
+        RunUntil(() => _store.Confirmed.Contains("offer-gold-2"), "the other payment", seconds: 0);
+        Assert.Equal((true, false), (replaced.IsCanceled, purchase.IsCompleted));
+
+        _store.Pay("offer-gold-1");
+        RunUntil(() => purchase.IsCompleted, "the goods", seconds: 0);
+        Assert.Equal("100", purchase.Result.Acknowledgement!.Value.Currencies["cur-goldcoin"]);
+
+        var forgotten = purchasing.BuyProductByIdAsync("offer-gold-1");
+        Frames(6, seconds: 60);
+        Assert.True(forgotten.IsCanceled);
+        Assert.Single(TakeErrors());
+    }
+
+    [Fact]
+    public void For_a_shared_product_nothing_is_paid_before_the_server_knows_which_item_is_meant()
+    {
+        var purchasing = Open(_store, list => list.Replace("\"sku\":\"offer-gold-2\"", "\"sku\":\"offer-gold-1\""));
+        Assert.DoesNotContain(_store.Products, product => product.Definition.Id == "offer-gold-2");
+        Relay.Rule = _ => Relay.Answer(500);
+        Assert.Throws<ApiResponseException>(() => Wait(purchasing.BuyProductByIdAsync("offer-gold-2")));
+        Assert.Empty(_store.Asked);
+
+        Relay.Rule = _ => Relay.Answer(200, "{}");
+        _ = purchasing.BuyProductByIdAsync("offer-gold-2");
+        RunUntil(() => _store.Asked.Count > 0, "the store to be asked");
+        Assert.Equal(["offer-gold-1"], _store.Asked);
+        Assert.Equal("""{"id":"offer-gold-2","sku":"offer-gold-1"}""", Relay.Seen.Last().Body);
+    }
+
+    [Fact]
+    public void What_the_player_owns_for_good_is_reported_as_owned()
+    {
+        var purchasing = Open(new TestStore());
+        Assert.False(Wait(purchasing.BuyProductByIdAsync("offer-no-ads")).Owned);
+        // First only the server knows, then the shop's history too.
+        Assert.True(Wait(purchasing.BuyProductByIdAsync("offer-no-ads")).Owned);
+        _shop.Purchases = new Dictionary<string, ShopPurchaseResponse> { ["1"] = new() { OfferId = "offer-no-ads" } };
+        var known = purchasing.BuyProductByIdAsync("offer-no-ads");
+        Assert.True(known.IsCompletedSuccessfully && known.Result.Owned);
+    }
+
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_payment_whose_answer_never_came_brings_its_goods_once_at_the_next_start(bool arrived)
+    {
+        using (var purchasing = Open(new TestStore()))
+        {
+            Relay.Rule = async request =>
+            {
+                if (arrived) await request.Forward();
+                return null;
+            };
+            Assert.Throws<HttpRequestException>(() => Wait(purchasing.BuyProductByIdAsync("offer-gold-1")));
+            TakeErrors();
+        }
+
+        var next = Open(new TestStore());
+        RunUntil(() => !Engine.Preferences.Has("teststore.open.offer-gold-1"), "the payment to be confirmed");
+        Assert.Equal(50 + 100, Balance("cur-goldcoin"));
+        Assert.False(Wait(next.BuyProductByIdAsync("offer-gold-1")).Owned);
+    }
+
+    [Fact]
+    public void An_item_without_a_product_type_is_sold_as_a_consumable()
+    {
+        var purchasing = Open(_store, list => list.Replace("\"product_type\":\"NonConsumable\"", "\"other\":\"\""));
+        Assert.Equal(ProductType.Consumable, _store.Products.Single(product => product.Definition.Id == "offer-no-ads").Definition.Type);
+        Assert.Contains(TakeErrors(), line => line.Message.Contains("offer-no-ads"));
+        Assert.Equal(["1.99", "???", "???"], new[] { "offer-no-ads", "offer-money-1", "unknown" }.Select(purchasing.GetLocalizedProductPriceById));
+        Assert.Throws<ArgumentException>(() => Wait(purchasing.BuyProductByIdAsync("offer-money-1")));
+    }
+
+    private StorePurchasingSystem Open(IPurchaseStore store, Func<string, string>? changeList = null)
+    {
+        Relay.Rule = async request => await request.Forward() is var reply && changeList is not null ? reply with { Body = changeList(reply.Body) } : reply;
+        var economy = new BackendEconomySystem(Core);
+        Wait(economy.InitializeAsync(Session));
+        var purchasing = new StorePurchasingSystem(economy, _shop, store, Logger, Session);
+        Wait(purchasing.InitializeAsync());
+        return purchasing;
+    }
+
+    /// <summary>Its customers pay when the test says so.</summary>
+    private sealed class SlowStore : IPurchaseStore
+    {
+        private readonly Dictionary<string, Product> _products = [];
+
+        public event Action<Product>? OnPurchased;
+        public event Action<Product, PurchaseFailureReason>? OnPurchaseFailed;
+
+        public List<string> Asked { get; } = [];
+        public List<string> Confirmed { get; } = [];
+        public bool IsTest => true;
+        public IReadOnlyCollection<Product> Products => _products.Values;
+
+        public Task AddProducts(IEnumerable<ProductDefinition> definitions)
+        {
+            foreach (var definition in definitions) _products.Add(definition.Id, new Product(definition, "1.99") { Receipt = TestReceipt.Create(definition.Id) });
+            return Task.CompletedTask;
+        }
+
+        public void Purchase(Product product) => Asked.Add(product.Definition.Id);
+        public void Confirm(Product product) => Confirmed.Add(product.Definition.Id);
+        public Task Restore() => Task.CompletedTask;
+        public void Pay(string id) => OnPurchased!(_products[id]);
+        public void Decline(string id) => OnPurchaseFailed!(_products[id], PurchaseFailureReason.PaymentDeclined);
+    }
+}

@@ -1,0 +1,131 @@
+using System;
+using System.Threading;
+using System.Threading.Tasks;
+using Engine;
+using GameServer;
+using GameServer.Tests;
+using Tarnwick.Core;
+using Tarnwick.Core.Login;
+using Tarnwick.Server.Backend.Network;
+using Tarnwick.Server.Core.Batching;
+using Tarnwick.Server.Inventory;
+using Tarnwick.Server.PickupNodes;
+using Tarnwick.Server.Timers;
+using Tarnwick.Server.Transport;
+using Tarnwick.Utility.Constants;
+using Utility.Exceptions;
+
+namespace Tarnwick.Tests.Server;
+
+/// <summary>The running game and a server that goes away.</summary>
+public sealed class RecoveryTests() : PlayTest(start: false)
+{
+    private ServerProcess? _process;
+
+    private static Container Session => Container("Session")!;
+
+    private static bool Recovered =>
+        Container("Root")!.Get<NetworkMonitor>().Online && Session.Get<Satellite>().Available && Session.Get<GameServerSocket>().IsConnected;
+
+    public override void Dispose()
+    {
+        _process?.Dispose();
+        TakeErrors();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void A_server_killed_in_the_middle_of_calls_loses_nothing_and_the_game_is_back_within_seconds()
+    {
+        Wait(Server.Stop());
+        StartProcess();
+        Start(Server.Address);
+        SignIn();
+        var batcher = Session.Get<RequestBatchingFactory>().CreatePerKey<PickupNodeCollectRequest, PickupNodeCollectResponse>(
+            ServerRpcConstants.PickupNodes.COLLECT, 0, (_, _) => { }, false, null);
+        var (sent, paid, collecting) = (0, 0, true);
+        // These coins come back, so one that is told twice would be paid twice.
+        void Collect() => batcher.Add($"{++sent}", new PickupNodeCollectRequest { Nodes = [new() { Id = "coins", InstanceId = $"{sent}" }] }, accepted =>
+        {
+            if (accepted) paid++;
+            if (collecting) Collect();
+        });
+
+        for (var round = 0; round < 3; round++)
+        {
+            collecting = true;
+            for (var i = 0; i < 8; i++) Collect();
+            var goal = paid + 40;
+            RunUntil(() => paid >= goal, "coins");
+            Frames(1);
+            _process!.Kill();
+            collecting = false;
+            Collect();
+            RunUntil(() => !Session.Get<Satellite>().Connected && !Session.Get<GameServerSocket>().IsConnected, "the game to notice");
+
+            StartProcess();
+            WithinSeconds(15, () => Recovered && paid == sent);
+            Wait(Session.Get<EconomySystem>().RefreshWalletAsync(default));
+            Assert.Equal(500 + 10 * sent, Session.Get<EconomySystem>().Wallet!["cur-money"]);
+        }
+        Assert.True(Playing);
+    }
+
+    [Fact]
+    public void When_the_game_that_brought_the_server_quits_the_other_one_takes_it_over()
+    {
+        var shared = Wait(LocalServer.StartAsync(Server.Settings));
+        Assert.False(shared.IsOwn);
+        Start(shared.Address);
+        SignIn();
+        RunUntil(() => Recovered, "the socket");
+
+        Wait(Server.Stop());
+        RunUntil(() => shared.IsOwn && Recovered, "the game to have a server again");
+        Wait(Session.Get<TimerSystem>().RefreshAsync(default));
+        Assert.True(Playing);
+        Wait(shared.DisposeAsync().AsTask());
+    }
+
+    [Fact]
+    public void A_socket_that_fails_from_the_first_try_is_tried_until_it_opens()
+    {
+        Start(Server.Address);
+        Login.OnSessionLoad += () => Task.Run(Server.Stop).Wait();
+        RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
+        Wait(Login.LogInAsGuestAsync(default));
+        RunUntil(() => !Container("Root")!.Get<NetworkMonitor>().Online, "the game to give the server up");
+        Assert.False(Session.Get<GameServerSocket>().IsConnected);
+
+        Wait(Server.Start());
+        RunUntil(() => Session.Get<GameServerSocket>().IsConnected, "the socket");
+    }
+
+    [Fact]
+    public void A_session_that_ends_offline_leaves_the_next_one_online()
+    {
+        Start(Server.Address);
+        SignIn();
+        Wait(Server.Stop());
+        Assert.Throws<RpcException>(() => Wait(Session.Get<TimerSystem>().RefreshAsync(default)));
+        RunUntil(() => !Container("Root")!.Get<ServerProbe>().Online, "every probe to be offline");
+        Assert.False(Container("Root")!.Get<ForceNetworkProbe>().Online);
+
+        Wait(Login.TerminateSessionAsync(default));
+        Assert.True(Container("Root")!.Get<NetworkMonitor>().Online);
+    }
+
+    /// <summary>Game time never runs faster than the clock here, so a busy machine can only make the game look quicker.</summary>
+    private static void WithinSeconds(int seconds, Func<bool> condition)
+    {
+        for (var frame = 0; !condition(); frame++, Frames(1, seconds: 0.05f), Thread.Sleep(50))
+            Assert.True(frame < seconds * 20, $"the game has not recovered after {seconds} s");
+    }
+
+    /// <summary>The game stands still meanwhile: how long a program takes to start is not its doing.</summary>
+    private void StartProcess()
+    {
+        _process?.Dispose();
+        _process = Task.Run(() => ServerProcess.StartAsync(Server.Settings.StateFolder, Server.Address.Port)).Result;
+    }
+}

@@ -1,0 +1,165 @@
+using System;
+using System.IO;
+using System.Linq;
+using System.Threading;
+using Engine;
+using Tarnwick.Authentication;
+using Tarnwick.Core.Login;
+using Tarnwick.Core.Server;
+using Tarnwick.Server.Account;
+using Tarnwick.Server.Backend;
+using Tarnwick.Server.Inventory;
+using Tarnwick.Server.Transport;
+
+namespace Tarnwick.Tests.Server;
+
+/// <summary>From the directory of servers into a session, and out of it again.</summary>
+public sealed class SignInTests : PlayTest
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("game").FullName;
+    private readonly Relay _directory;
+
+    public SignInTests() : base(start: false) => _directory = Wait(Relay.Start(Server.Address));
+
+    private static ServerStatusService Status => Container("Root")!.Get<ServerStatusService>();
+
+    public override void Dispose()
+    {
+        Wait(_directory.DisposeAsync().AsTask());
+        base.Dispose();
+        Directory.Delete(_folder, true);
+    }
+
+    [Fact]
+    public void A_guest_keeps_account_and_belongings_over_restarts_and_a_sign_out()
+    {
+        Launch();
+        SignIn();
+        var session = Container("Session")!;
+        Assert.Equal(["to-crowbar", "to-tool", "veh-ventura"], session.Get<InventorySystem>().Items!.Values.Select(item => item.Id).Order());
+        Wait(session.Get<BackendEconomySystem>().PurchaseAsync("offer-money-1", null, default));
+        Wait(session.Get<EconomySystem>().RefreshWalletAsync(default));
+        var mine = Belongings();
+        Assert.Contains("[cur-money, 1000]", mine);
+
+        App.End();
+        App.Begin();
+        Wait(Server.Stop());
+        Wait(Server.Start());
+        Launch();
+        RunUntil(() => Playing, "the stored session to be taken up");
+        Assert.Equal(mine, Belongings());
+
+        Wait(Login.LogOutAsync(default));
+        Assert.False(Container("Root")!.Get<AuthManager>().Restorable);
+        SignIn();
+        Assert.Equal(mine, Belongings());
+    }
+
+    [Fact]
+    public void Neither_the_disk_nor_the_directory_gets_to_see_what_opens_the_account()
+    {
+        Launch();
+        SignIn();
+        var auth = Container("Root")!.Get<AuthManager>();
+        var shown = File.ReadAllText(Path.Combine(_folder, "preferences.json")) + string.Concat(_directory.Seen.Select(request => request.Path));
+        Assert.Contains("gameserver.deviceId", shown);
+        Assert.Contains("/status?id=", shown);
+        foreach (var secret in new[] { Status.DeviceId, auth.AuthToken, auth.RefreshToken }) Assert.DoesNotContain(secret, shown);
+    }
+
+    [Theory]
+    [InlineData("127.0.0.1", "http://127.0.0.1:80"), InlineData("localhost", "http://localhost:80")]
+    [InlineData("status.example", "https://status.example:80"), InlineData("127.0.0.1.example", "https://127.0.0.1.example:80")]
+    public void Only_this_machine_is_asked_in_clear(string host, string url) => Assert.Equal(url, ServerConfigRecord.SafeUrl("http", host, 80));
+
+    [Theory]
+    [InlineData(503, "", "", "Servers not available")]
+    [InlineData(200, "\"default\"", "\"other\"", "Servers not available")]
+    [InlineData(200, "0.1.0", "soon", "Servers not available")]
+    [InlineData(200, "0.1.0", "999.0", "Game Update Required")]
+    public void A_start_that_cannot_go_on_says_why_and_goes_on_when_it_can(int status, string text, string changed, string notice)
+    {
+        _directory.Rule = async request => new Relay.Reply(status, text == "" ? "" : (await request.Forward()).Body.Replace(text, changed));
+        Launch();
+        RunUntil(() => Notice == notice, "the notice");
+        Assert.Equal(LoginState.None, Login.State);
+
+        _directory.Rule = Relay.Pass;
+        RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
+        Assert.Null(Notice);
+        Assert.Equal(["local", "test"], Status.Servers.Keys.Order());
+        TakeErrors();
+    }
+
+    [Fact]
+    public void An_outdated_game_gets_into_no_server_that_was_chosen_later()
+    {
+        Launch();
+        RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
+        Status.ActiveServer = Status.Servers["test"] with { HardVersion = "999.0" };
+        Assert.Throws<InvalidOperationException>(() => Wait(Login.LogInAsGuestAsync(default)));
+        Assert.Equal((LoginState.Ready, "Game Update Required"), (Login.State, Notice));
+        Assert.Null(Container("Root")!.Get<AuthManager>().Session);
+    }
+
+    [Fact]
+    public void Only_a_sign_out_that_the_server_never_heard_of_leaves_the_player_in_the_game()
+    {
+        Launch();
+        SignIn();
+        Wait(Server.Stop());
+        Assert.ThrowsAny<Exception>(() => Wait(Login.LogOutAsync(default)));
+        Assert.True(Login.State == LoginState.Successful && Playing);
+
+        Wait(Server.Start());
+        using var impatient = new CancellationTokenSource();
+        Container("Root")!.Get<AuthManager>().OnLogout += impatient.Cancel;
+        Wait(Login.LogOutAsync(impatient.Token));
+        Assert.Equal(LoginState.Ready, Login.State);
+        Assert.Null(Container("Session"));
+        TakeErrors();
+    }
+
+    [Fact]
+    public void A_banned_player_is_put_out_and_told_so_at_the_next_start()
+    {
+        Launch();
+        SignIn();
+        RunUntil(() => Container("Session")!.Get<GameServerSocket>().IsConnected, "the socket");
+        Wait(Server.Running.BanAsync(Container("Game")!.Get<UserRepository>().User.Id));
+        RunUntil(() => Login.State == LoginState.Ready, "the end of the session");
+
+        Launch();
+        RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
+        Frames(60);
+        Assert.Equal("Account Banned", Notice);
+        TakeErrors();
+    }
+
+    [Fact]
+    public void A_session_that_was_ended_elsewhere_leads_back_to_the_sign_in()
+    {
+        Launch();
+        SignIn();
+        var auth = Container("Root")!.Get<AuthManager>();
+        Wait(auth.Client!.Logout(auth.Session!, default));
+        RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
+        Assert.Null(Container("Session"));
+        SignIn();
+        TakeErrors();
+    }
+
+    private static string Belongings() => string.Join(" ", [
+        Container("Game")!.Get<UserRepository>().User.Id,
+        .. Container("Session")!.Get<InventorySystem>().Items!.Keys.Order(),
+        .. Container("Session")!.Get<EconomySystem>().Wallet!.Select(balance => balance.ToString()).Order()]);
+
+    /// <summary>Starts the program anew, with what it has stored.</summary>
+    private void Launch()
+    {
+        App.End();
+        App.Begin(_folder);
+        Start(_directory.Address);
+    }
+}
