@@ -46,7 +46,7 @@ internal sealed class Crowd
     {
         FindNear(agent);
         var wish = agent.Wish;
-        if (_near.Count == 0 || wish == Vector2.Zero) return wish;
+        if (_near.Count == 0 || agent.Squeezing || wish == Vector2.Zero) return wish;
         var (best, lowest) = (wish, Cost(agent, wish, wish));
         if (lowest <= 0) return wish;
         foreach (var speed in Speeds)
@@ -103,7 +103,7 @@ internal sealed class Crowd
         var apart = b.Place - a.Place;
         var reach = a.Radius + b.Radius;
         var squared = apart.LengthSquared();
-        if (squared >= reach * reach) return;
+        if (squared >= reach * reach || a.Squeezing || b.Squeezing) return;
         var distance = MathF.Sqrt(squared);
         var way = distance > 1e-4f ? apart / distance : Vector2.UnitX;
         var push = way * MathF.Min((reach - distance) * 0.5f, 0.05f);

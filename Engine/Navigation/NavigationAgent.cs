@@ -16,11 +16,26 @@ public sealed class NavigationAgent : Component
     /// <summary>The agent rests this much nearer than asked, so that a test against the same distance succeeds.</summary>
     private const float Margin = 0.05f;
 
+    /// <summary>From this near a corner the agent looks whether it can cut it: in a crowd not all can touch one point.</summary>
+    private const float CornerReach = 2;
+
+    /// <summary>Seconds between two searches for a new way.</summary>
+    private const float SearchPause = 0.25f;
+
+    /// <summary>Seconds in a jam until the agent squeezes through.</summary>
+    private const float Patience = 1.5f;
+
+    private static readonly NavigationPath Detour = new();
+
     private readonly List<Vector3> _corners = [];
     private Navigation.Spot? _spot;
     private Vector3 _shown;
     private int _version = -1;
     private int _next;
+    private bool _astray;
+    private double _searched;
+    private Vector2 _jammedAt;
+    private float _jammed;
 
     /// <summary>In metres per second.</summary>
     [Authored]
@@ -47,7 +62,15 @@ public sealed class NavigationAgent : Component
 
     public NavigationFilter Filter { get; set; } = NavigationFilter.All;
 
-    public bool OnMesh => _spot is not null;
+    /// <summary>Also right after the object was put elsewhere.</summary>
+    public bool OnMesh
+    {
+        get
+        {
+            if (Hooks.Running) FindMesh();
+            return _spot is not null;
+        }
+    }
 
     public bool HasPath => _corners.Count > 0;
 
@@ -80,6 +103,9 @@ public sealed class NavigationAgent : Component
     /// <summary>Where the agent would go if it were alone.</summary>
     internal Vector2 Wish { get; private set; }
 
+    /// <summary>It has waited long enough, and passes the others as if they weren't there.</summary>
+    internal bool Squeezing => _jammed > Patience;
+
     internal Vector2 Flat => new(Velocity.X, Velocity.Z);
 
     internal Vector2 Place => Navigation.Plan(_shown);
@@ -103,17 +129,22 @@ public sealed class NavigationAgent : Component
     /// <summary>Decides where to go next.</summary>
     internal void Plan(float time)
     {
-        FindMesh();
-        Wish = Vector2.Zero;
+        var jammed = _jammed;
+        (Wish, _jammed) = (Vector2.Zero, 0);
         if (!OnMesh || !HasPath || Stopped) return;
+        if (_astray && Time.Now - _searched >= SearchPause) FindWayBack();
         var to = Navigation.Plan(_corners[_next]) - Place;
-        while (_next < _corners.Count - 1 && to.Length() < MathF.Max(Velocity.Length() * time, 0.05f))
+        while (_next < _corners.Count - 1
+            && (to.Length() < MathF.Max(Velocity.Length() * time, 0.05f) || (to.Length() < CornerReach && Sees(_corners[_next + 1]))))
             to = Navigation.Plan(_corners[++_next]) - Place;
 
         var left = to.Length();
         for (var i = _next; i < _corners.Count - 1; i++) left += Vector3.Distance(_corners[i], _corners[i + 1]);
         left -= MathF.Max(StoppingDistance - Margin, 0);
         if (left < 0.001f) return;
+        // Near the end it is no jam: somebody else stands there.
+        if (left > CornerReach && Vector2.Distance(Place, _jammedAt) < Radius * 4) _jammed = jammed + time * MathF.Min(Speed, 1);
+        else _jammedAt = Place;
         var speed = AutoBraking ? MathF.Min(Speed, MathF.Sqrt(2 * Acceleration * 0.7f * left)) : Speed;
         Wish = Vector2.Normalize(to) * MathF.Min(speed, left / time);
     }
@@ -136,11 +167,20 @@ public sealed class NavigationAgent : Component
         if (_spot is { } spot) Shift(spot, by);
     }
 
+    /// <summary>Others have pushed the agent to where something stands between it and its next corner.</summary>
+    private void FindWayBack()
+    {
+        (_astray, _searched) = (false, Time.Now);
+        if (!Sees(_corners[_next]) && CalculatePath(_corners[^1], Detour)) SetPath(Detour);
+    }
+
+    private bool Sees(Vector3 point) => _spot is { } spot && spot.Mesh.Grid!.Sees(spot.Place, Navigation.Plan(spot.Ground), point, Filter);
+
     private void Shift(Navigation.Spot spot, Vector2 by)
     {
         if (by == Vector2.Zero) return;
         var (place, at) = (spot.Place, Navigation.Plan(spot.Ground));
-        spot.Mesh.Grid!.Walk(ref place, ref at, by, Filter, true);
+        _astray |= !spot.Mesh.Grid!.Walk(ref place, ref at, by, Filter, true);
         Stand(spot with { Place = place, Ground = spot.Mesh.Grid.Ground(place, at) });
     }
 
@@ -154,8 +194,9 @@ public sealed class NavigationAgent : Component
     /// <summary>Again after the mesh has changed, or somebody else has moved the object.</summary>
     private void FindMesh()
     {
-        if (_version == Navigation.Version && (_spot is null || Vector3.DistanceSquared(Transform.Position, _shown) < 1e-8f)) return;
+        if (_version == Navigation.Version && Vector3.DistanceSquared(Transform.Position, _shown) < 1e-8f) return;
         _version = Navigation.Version;
+        _shown = Transform.Position;
         _spot = null;
         if (Navigation.Locate(Transform.Position, Reach, Filter) is { } spot) Stand(spot);
     }

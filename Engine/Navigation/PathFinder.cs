@@ -7,6 +7,9 @@ namespace Engine;
 /// <summary>Finds the way from room to room, then pulls a string through the doors.</summary>
 internal sealed class PathFinder(WalkGrid grid, Rooms rooms)
 {
+    /// <summary>Less than half a square, so that it fits the narrowest gap.</summary>
+    private const float Berth = 0.09f;
+
     private struct Visit
     {
         public int Search;
@@ -21,6 +24,7 @@ internal sealed class PathFinder(WalkGrid grid, Rooms rooms)
     private readonly PriorityQueue<int, float> _open = new();
     private readonly List<Door> _way = [];
     private readonly List<Vector2> _corners = [];
+    private readonly List<int> _places = [];
     private int _search;
 
     /// <summary>Gives false when the path ends at the nearest point that can be reached.</summary>
@@ -36,8 +40,14 @@ internal sealed class PathFinder(WalkGrid grid, Rooms rooms)
         for (var room = reached; room != first; room = _visits[room].From) _way.Add(_visits[room].Door);
         _way.Reverse();
         PullString(start, end);
-        Shorten(from, filter);
-        Raise(from, filter, points);
+        Widen();
+        if (!Trace(from, filter))
+        {
+            GoFromDoorToDoor(first, start, end);
+            Trace(from, filter);
+        }
+        Shorten(filter);
+        for (var i = 0; i < _corners.Count; i++) points.Add(grid.Ground(_places[i], _corners[i]));
         return complete;
     }
 
@@ -139,31 +149,57 @@ internal sealed class PathFinder(WalkGrid grid, Rooms rooms)
         return a.X * b.Y - a.Y * b.X;
     }
 
-    /// <summary>The rooms may lead around the wrong side of something small: drops corners that one can cut.</summary>
-    private void Shorten(int place, NavigationFilter filter)
+    /// <summary>A tight string runs along the very edge of the ground, where the least push leaves an agent behind the corner.</summary>
+    private void Widen()
     {
-        for (var i = 0; i + 2 < _corners.Count;)
+        var before = _corners[0];
+        for (var i = 1; i < _corners.Count - 1; i++)
         {
-            var (at, there) = (place, _corners[i]);
-            if (grid.Walk(ref at, ref there, _corners[i + 2] - _corners[i], filter))
-            {
-                _corners.RemoveAt(i + 1);
-                continue;
-            }
-            there = _corners[i];
-            grid.Walk(ref place, ref there, _corners[i + 1] - _corners[i], filter, true);
-            i++;
+            var corner = _corners[i];
+            var outwards = Vector2.Normalize(corner - before) + Vector2.Normalize(corner - _corners[i + 1]);
+            if (outwards.LengthSquared() > 1e-10f) _corners[i] += Vector2.Normalize(outwards) * Berth;
+            before = corner;
         }
     }
 
-    private void Raise(int place, NavigationFilter filter, List<Vector3> points)
+    /// <summary>Finds the ground below each corner by walking there; false when something is in the way.</summary>
+    private bool Trace(int place, NavigationFilter filter)
     {
-        var at = _corners[0];
-        points.Add(grid.Ground(place, at));
-        for (var i = 1; i < _corners.Count; i++)
+        _places.Clear();
+        var (at, free) = (_corners[0], true);
+        foreach (var corner in _corners)
         {
-            grid.Walk(ref place, ref at, _corners[i] - at, filter, true);
-            points.Add(grid.Ground(place, at));
+            free &= grid.Walk(ref place, ref at, corner - at, filter, true);
+            _places.Add(place);
+        }
+        return free && (_way.Count == 0 || rooms.Of(place) == _way[^1].To);
+    }
+
+    /// <summary>Where it is too narrow for a wide string: straight through each door, and straight across each room.</summary>
+    private void GoFromDoorToDoor(int room, Vector2 start, Vector2 end)
+    {
+        _corners.Clear();
+        _corners.Add(start);
+        foreach (var door in _way)
+        {
+            var post = Vector2.Normalize(door.Right - door.Left) * Berth;
+            var (left, right) = (door.Left + post, door.Right - post);
+            var at = Vector2.Clamp(_visits[door.To].At, Vector2.Min(left, right), Vector2.Max(left, right));
+            _corners.Add(rooms.NearestIn(room, at, Berth));
+            _corners.Add(rooms.NearestIn(room = door.To, at, Berth));
+        }
+        _corners.Add(end);
+    }
+
+    /// <summary>The rooms may lead around the wrong side of something small: drops corners that one can cut.</summary>
+    private void Shorten(NavigationFilter filter)
+    {
+        for (var i = 0; i + 2 < _corners.Count; i++)
+        {
+            if (!grid.Sees(_places[i], _corners[i], grid.Ground(_places[i + 2], _corners[i + 2]), filter)) continue;
+            _corners.RemoveAt(i + 1);
+            _places.RemoveAt(i + 1);
+            i--;
         }
     }
 }

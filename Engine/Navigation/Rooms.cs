@@ -62,7 +62,8 @@ internal sealed class Rooms
     public ReadOnlySpan<Door> DoorsOf(int room) =>
         CollectionsMarshal.AsSpan(_doors).Slice(Get(room).FirstDoor, Get(room).DoorCount);
 
-    public Vector2 NearestIn(int room, Vector2 point) => Vector2.Clamp(point, Get(room).Low, Get(room).High);
+    public Vector2 NearestIn(int room, Vector2 point, float fromWalls = 0) =>
+        Vector2.Clamp(point, Get(room).Low + new Vector2(fromWalls), Get(room).High - new Vector2(fromWalls));
 
     private ref Room Get(int room) => ref CollectionsMarshal.AsSpan(_rooms)[room];
 

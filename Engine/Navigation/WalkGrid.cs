@@ -129,7 +129,8 @@ internal sealed class WalkGrid
             var (tx, tz) = (Until(at.X, by.X, low.X, way.X), Until(at.Y, by.Y, low.Y, way.Y));
             if (tx > 1 && tz > 1)
             {
-                at = Inside(to, x, z);
+                // Right up to the seam: the short steps of a fast machine would never get over a rim.
+                at = Vector2.Clamp(to, low, low + new Vector2(Cell));
                 return free;
             }
             var (dx, dz) = tx <= tz ? (Math.Sign(by.X), 0) : (0, Math.Sign(by.Y));
@@ -148,6 +149,10 @@ internal sealed class WalkGrid
             to = dx != 0 ? to with { X = at.X } : to with { Y = at.Y };
         }
     }
+
+    /// <summary>Whether walking straight on leads to the point, and not above or below it.</summary>
+    public bool Sees(int place, Vector2 at, Vector3 point, NavigationFilter filter) =>
+        Walk(ref place, ref at, Navigation.Plan(point) - at, filter) && MathF.Abs(_heights[place] - point.Y) < _step;
 
     private Vector2 Inside(Vector2 at, int x, int z)
     {

@@ -29,7 +29,7 @@ public class NavigationTests : EngineTest
 
     [Theory]
     [InlineData("straight on", "-15 0 5", "12 0 4", 27.02f)]
-    [InlineData("around the tree", "-5 0 5", "-5 0 11", 6.2f)]
+    [InlineData("around the tree", "-5 0 5", "-5 0 11", 6.3f)]
     [InlineData("through the gap", "-10 0 -3", "-10 0 3", 41.4f)]
     [InlineData("up the slope", "15 0 -5", "15 2 15", 20.3f)]
     public void FindsTheShortestWay(string way, string from, string to, float length)
@@ -134,6 +134,58 @@ public class NavigationTests : EngineTest
         Assert.Equal((false, false, new Vector3(3, 1.2f, 5)), (agent.HasPath, agent.OnMesh, agent.Transform.Position));
         agent.Enabled = true;
         Assert.Equal((true, new Vector3(3, 0, 5)), (agent.OnMesh, agent.Transform.Position));
+    }
+
+    [Fact]
+    public void AnAgentThatIsMadeElsewhereFindsTheMeshWhereItIsPut()
+    {
+        var agent = Agent("100 0 100");
+        Assert.False(agent.OnMesh);
+        agent.Transform.Position = At("3 0 5");
+        Go(agent, "6 0 5");
+        Frames(120);
+        Assert.Equal(0, Vector3.Distance(At("6 0 5"), agent.Transform.Position), 0.1f);
+    }
+
+    [Theory]
+    [InlineData(1 / 60f)]
+    [InlineData(1 / 10f)]
+    public void ACrowdSqueezesThroughTheGapAndUpTheSlope(float frame)
+    {
+        var trips = new List<(NavigationAgent Agent, string Target)>();
+        for (var i = 0; i < 24; i++)
+        {
+            var (south, north) = ($"{i - 12} 0 {-3 - i % 3}", i % 4 < 2 ? $"{i - 14} 0 3" : $"{11 + i / 3} 2 {13 + i % 3 * 2}");
+            var agent = Agent(i % 2 == 0 ? south : north);
+            agent.AvoidancePriority = i * 7 % 5;
+            trips.Add((agent, i % 2 == 0 ? north : south));
+            Go(agent, trips[i].Target);
+        }
+        Frames((int)(40 / frame), frame);
+        Assert.All(trips, trip => Assert.True(Vector3.Distance(At(trip.Target), trip.Agent.Transform.Position) < 0.1f, $"stuck at {trip.Agent.Transform.Position} on the way to {trip.Agent.SteeringTarget} and {trip.Target}"));
+    }
+
+    [Fact]
+    public void EveryWayThroughClutterCanBeWalkedInTinySteps()
+    {
+        Rng.Seed(2);
+        for (var i = 0; i < 70; i++)
+        {
+            var clutter = Box("clutter", Somewhere(), new Vector3(Rng.Range(0.3f, 5), 2, Rng.Range(0.3f, 2)));
+            clutter.Transform.Euler = new Vector3(0, i % 2 * i, 0);
+        }
+        SceneObject.FindByName("mesh")!.Get<NavigationMesh>()!.Build();
+        var (agent, path) = (Agent("0 0 5"), new NavigationPath());
+        for (var trips = 0; trips < 60;)
+        {
+            if (!Engine.Navigation.Sample(Somewhere(), 0.4f, out var target) || !agent.CalculatePath(target, path) || path.Status != PathStatus.Complete) continue;
+            agent.SetPath(path);
+            Frames((int)((Length(path) / agent.Speed + 1) * 144), 1 / 144f);
+            Assert.Equal(0, Vector3.Distance(target, agent.Transform.Position), 0.1f);
+            trips++;
+        }
+
+        static Vector3 Somewhere() => new(Rng.Range(-20f, 20), 0, Rng.Range(-20f, 20));
     }
 
     private static NavigationAgent Agent(string at)
