@@ -13,10 +13,10 @@ public class AssetManager : Component
     private const string InvalidReference = "please provide a valid asset reference";
     private const string InvalidAddress = "please provide a valid asset address";
 
-    private readonly Dictionary<string, LoadedAsset> _loadedAssets = new(StringComparer.Ordinal);
+    protected readonly Dictionary<string, LoadedAsset> loadedAssets = new(StringComparer.Ordinal);
 
     /// <summary>By asset id.</summary>
-    public IReadOnlyDictionary<string, LoadedAsset> LoadedAssets => _loadedAssets;
+    public IReadOnlyDictionary<string, LoadedAsset> LoadedAssets => loadedAssets;
 
     /// <param name="reference">The asset.</param>
     /// <param name="onLoaded">Called inside the call when the asset is there already.</param>
@@ -64,8 +64,8 @@ public class AssetManager : Component
 
     public void ReleaseAll()
     {
-        foreach (var asset in _loadedAssets.Values) asset.Release(asset.Instances);
-        _loadedAssets.Clear();
+        foreach (var asset in loadedAssets.Values) asset.ReleaseAll();
+        loadedAssets.Clear();
     }
 
     protected override void Waking() => Content.Initialise();
@@ -81,13 +81,13 @@ public class AssetManager : Component
 
     private LoadedAsset Open(AssetReference reference)
     {
-        if (!_loadedAssets.TryGetValue(reference.Id!, out var asset))
-            _loadedAssets[reference.Id!] = asset = new LoadedAsset(reference, () => _loadedAssets.Remove(reference.Id!));
+        if (!loadedAssets.TryGetValue(reference.Id!, out var asset))
+            loadedAssets[reference.Id!] = asset = new LoadedAsset(reference, () => loadedAssets.Remove(reference.Id!));
         return asset;
     }
 
     private void Close(string id, int instances)
     {
-        if (_loadedAssets.TryGetValue(id, out var asset) && asset.Release(instances)) _loadedAssets.Remove(id);
+        if (loadedAssets.TryGetValue(id, out var asset) && asset.Release(instances)) loadedAssets.Remove(id);
     }
 }

@@ -68,6 +68,8 @@ public sealed class LoadedAsset
         return true;
     }
 
+    internal void ReleaseAll() => Release(Instances);
+
     private void Request(string what, Action<Exception>? onFailed, Func<bool> tryDeliver, Type type)
     {
         if (State == StateType.Released)

@@ -1,44 +1,50 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Corvane.Breadcrumbs;
 
 /// <summary>A badge when nothing hangs below it, else the number of active badges that do.</summary>
-internal sealed class BreadcrumbNode
+public class BreadcrumbNode(string key)
 {
     private readonly List<BreadcrumbNode> _nodes = [];
+    private List<BreadcrumbNode> _pathUp = [];
 
-    public BreadcrumbNode(string key, BreadcrumbNode? parent)
-    {
-        Key = key;
-        Parent = parent;
-        parent?._nodes.Add(this);
-    }
-
-    public string Key { get; }
-    public BreadcrumbNode? Parent { get; }
+    public string Key => key;
     public int Value { get; private set; }
     public bool IsLeaf => _nodes.Count == 0;
+    public IReadOnlyList<BreadcrumbNode> Nodes => _nodes;
 
     /// <summary>Counts in all nodes above, too.</summary>
-    public void Increment()
-    {
-        for (var node = this; node is not null; node = node.Parent) node.Value++;
-    }
+    public void Increment() => Count(1);
 
-    public void Decrement()
-    {
-        for (var node = this; node is not null; node = node.Parent) node.Value = Math.Max(node.Value - 1, 0);
-    }
+    public void Decrement() => Count(-1);
 
-    /// <summary>The badges below, or the node itself when it is one.</summary>
-    public IEnumerable<BreadcrumbNode> GetLeaves()
+    /// <summary>Tells a leaf what lies above it, the root first.</summary>
+    public void SetPathUp(IEnumerable<BreadcrumbNode> ancestors) => _pathUp = [.. ancestors];
+
+    /// <summary>The whole path of a leaf, from the root.</summary>
+    public string GetPathUp() => string.Join('.', _pathUp.Append(this).Select(node => node.Key));
+
+    /// <summary>The parent of the first node below this one that has the key.</summary>
+    public BreadcrumbNode? GetNodeInHierarchy(string? childKey)
     {
-        if (IsLeaf) yield return this;
         foreach (var node in _nodes)
-            foreach (var leaf in node.GetLeaves()) yield return leaf;
+        {
+            if (node.Key == childKey) return this;
+            if (node.GetNodeInHierarchy(childKey) is { } parent) return parent;
+        }
+        return null;
     }
 
-    /// <summary>The whole path from the root.</summary>
-    public string GetPathUp() => Parent is null ? Key : $"{Parent.GetPathUp()}.{Key}";
+    /// <summary>All nodes below this one, each before its own children.</summary>
+    public List<BreadcrumbNode> GetSubtree() => [.. _nodes.SelectMany(node => node.GetSubtree().Prepend(node))];
+
+    internal void Add(BreadcrumbNode child) => _nodes.Add(child);
+
+    private void Count(int change)
+    {
+        Value = Math.Max(Value + change, 0);
+        foreach (var node in _pathUp) node.Value = Math.Max(node.Value + change, 0);
+    }
 }

@@ -10,9 +10,10 @@ namespace Corvane.Breadcrumbs;
 /// </summary>
 public class BreadcrumbSystem
 {
-    private readonly Dictionary<string, BreadcrumbNode> _nodes = [];
-    private readonly HashSet<string> _roots = [];
+    private readonly List<BreadcrumbNode> _nodes = [];
     private readonly List<BreadcrumbNode> _cachedNodes = [];
+    private readonly Dictionary<string, BreadcrumbNode> _firstByKey = [];
+    private readonly Dictionary<BreadcrumbNode, BreadcrumbNode> _parents = [];
 
     public BreadcrumbSystem()
     {
@@ -28,27 +29,27 @@ public class BreadcrumbSystem
     /// <summary>Switches a badge on and makes its path when there is none. A path through or onto something else does nothing.</summary>
     public void Increment(string? path)
     {
-        if (GetOrCreateLeaf(path) is not { Value: 0 } leaf) return;
+        if (!TryUpdateNodeTree(path) || GetLeaf(path) is not { Value: 0 } leaf) return;
         leaf.Increment();
         OnLeafValueChanged?.Invoke();
     }
 
     public void Decrement(string? path)
     {
-        if (GetOrCreateLeaf(path) is { } leaf) Disable(leaf);
+        if (TryUpdateNodeTree(path) && GetLeaf(path) is { } leaf) Disable(leaf);
     }
 
     /// <summary>Switches off the badge at the path, or all below it.</summary>
     public void DisableUnder(string? path)
     {
-        foreach (var leaf in Find(GetKeys(path))?.GetLeaves().ToArray() ?? []) Disable(leaf);
+        if (GetNodeFromPath(path) is not { } top) return;
+        foreach (var leaf in top.IsLeaf ? [top] : top.GetSubtree().FindAll(node => node.IsLeaf)) Disable(leaf);
     }
 
-    public int GetValue(string? path) => Find(GetKeys(path))?.Value ?? 0;
+    public int GetValue(string? path) => GetNodeFromPath(path)?.Value ?? 0;
 
     /// <summary>Whole paths, in the order in which the badges were made.</summary>
-    public List<string> GetActiveLeafPaths() =>
-        _cachedNodes.Where(node => node is { IsLeaf: true, Value: > 0 }).Select(node => node.GetPathUp()).ToList();
+    public List<string> GetActiveLeafPaths() => [.. GetLeaves().Where(leaf => leaf.Value > 0).Select(leaf => leaf.GetPathUp())];
 
     private void Disable(BreadcrumbNode leaf)
     {
@@ -57,63 +58,92 @@ public class BreadcrumbSystem
         OnLeafValueChanged?.Invoke();
     }
 
-    private BreadcrumbNode? GetOrCreateLeaf(string? path)
-    {
-        var keys = GetKeys(path);
-        if (Find(keys) is not { } node)
-        {
-            if (!CanCreate(keys)) return null;
-            Create(keys);
-            node = Find(keys);
-        }
-        return node is { IsLeaf: true } ? node : null;
-    }
-
     /// <summary>None for a path that can't name a node: one with an empty key, or with a key twice.</summary>
-    private static string[] GetKeys(string? path)
+    private static string[] GetKeysFromPath(string? path)
     {
         if (string.IsNullOrEmpty(path)) return [];
         var keys = path.Split('.');
         return keys.Contains("") || keys.Distinct().Count() < keys.Length ? [] : keys;
     }
 
-    private BreadcrumbNode? Find(string[] keys)
+    private BreadcrumbNode? GetNodeWithKey(string key) => _firstByKey.GetValueOrDefault(key);
+
+    private BreadcrumbNode? GetParent(BreadcrumbNode? node) => node is null ? null : _parents.GetValueOrDefault(node);
+
+    private IEnumerable<BreadcrumbNode> GetLeaves() => _cachedNodes.Where(node => node.IsLeaf);
+
+    private BreadcrumbNode? GetLeaf(string? path) => GetNodeFromPath(path) is { IsLeaf: true } leaf ? leaf : null;
+
+    private BreadcrumbNode? GetNodeFromPath(string? path) =>
+        GetKeysFromPath(path) is var keys && PathExists(keys) ? GetNodeWithKey(keys[^1]) : null;
+
+    /// <summary>A single key must be that of a root.</summary>
+    private bool PathExists(string[] keys)
     {
-        if (keys.Length == 0 || (keys.Length == 1 && !_roots.Contains(keys[0]))) return null;
-        if (!_nodes.TryGetValue(keys[0], out var node)) return null;
-        foreach (var key in keys.Skip(1))
-        {
-            if (!_nodes.TryGetValue(key, out var child) || child.Parent != node) return null;
-            node = child;
-        }
-        return node;
+        if (keys.Length < 2) return keys is [var only] && _nodes.Exists(root => root.Key == only);
+        for (var i = 1; i < keys.Length; i++)
+            if (GetNodeWithKey(keys[i - 1]) is not { } parent || GetParent(GetNodeWithKey(keys[i])) != parent) return false;
+        return true;
+    }
+
+    /// <summary>Makes the path where it is missing; false when that is refused.</summary>
+    private bool TryUpdateNodeTree(string? path)
+    {
+        var keys = GetKeysFromPath(path);
+        if (PathExists(keys)) return true;
+        if (!CanCreatePath(keys)) return false;
+        var created = CreatePath(keys);
+        UpdateCachedNodes(created);
+        SetPathsUpToLeaves(created);
+        return true;
     }
 
     /// <summary>Refuses to hang anything below a badge.</summary>
-    private bool CanCreate(string[] keys)
+    private bool CanCreatePath(string[] keys)
     {
         BreadcrumbNode? parent = null;
         foreach (var key in keys.SkipLast(1))
         {
-            if (!_nodes.TryGetValue(key, out var node) || (parent is not null && node.Parent != parent)) return true;
+            if (GetNodeWithKey(key) is not { } node || (parent is not null && GetParent(node) != parent)) return true;
             if (node.IsLeaf) return false;
             parent = node;
         }
         return keys.Length > 0;
     }
 
-    /// <summary>Goes on from the last node that exists.</summary>
-    private void Create(string[] keys)
+    /// <summary>Goes on from the last node that exists, and gives the new ones.</summary>
+    private List<BreadcrumbNode> CreatePath(string[] keys)
     {
-        var known = keys.Length == 1 ? 0 : keys.TakeWhile(_nodes.ContainsKey).Count();
-        if (known == keys.Length) return;
-        var parent = known == 0 ? null : _nodes[keys[known - 1]];
-        foreach (var key in keys.Skip(known))
+        var known = keys.Length == 1 ? 0 : keys.TakeWhile(_firstByKey.ContainsKey).Count();
+        var parent = known == 0 ? null : GetNodeWithKey(keys[known - 1]);
+        var created = keys.Skip(known).Select(key => new BreadcrumbNode(key)).ToList();
+        foreach (var node in created)
         {
-            if (parent is null) _roots.Add(key);
-            parent = new BreadcrumbNode(key, parent);
-            _nodes.TryAdd(key, parent);
-            _cachedNodes.Add(parent);
+            if (parent is null) _nodes.Add(node);
+            else
+            {
+                parent.Add(node);
+                _parents.Add(node, parent);
+            }
+            parent = node;
         }
+        return created;
+    }
+
+    private void UpdateCachedNodes(List<BreadcrumbNode> created)
+    {
+        _cachedNodes.AddRange(created);
+        foreach (var node in created) _firstByKey.TryAdd(node.Key, node);
+    }
+
+    private void SetPathsUpToLeaves(List<BreadcrumbNode> created)
+    {
+        foreach (var leaf in created.Where(node => node.IsLeaf)) leaf.SetPathUp(GetPathUp(leaf).Reverse());
+    }
+
+    /// <summary>The parent first, the root last.</summary>
+    private IEnumerable<BreadcrumbNode> GetPathUp(BreadcrumbNode node)
+    {
+        for (var above = GetParent(node); above is not null; above = GetParent(above)) yield return above;
     }
 }

@@ -69,7 +69,7 @@ public sealed class Pool
         if (away) _returning.Add(copy);
         copy.Get<IReturnable>()?.OnReturn();
         if (!away) _inactive.Add(copy);
-        else if (_bringingBack is not { Ended: false }) _bringingBack = _manager.StartRoutine(BringBack());
+        else if (_bringingBack is not { Ended: false } && _manager.Object.ActiveInHierarchy) _bringingBack = _manager.StartRoutine(BringBack());
     }
 
     public void Dispose(SceneObject? copy)
@@ -99,13 +99,16 @@ public sealed class Pool
     private IEnumerator BringBack()
     {
         yield return IEnumeratorExt.WaitForEndOfFrameDelay;
+        var lost = false;
         for (var i = 0; i < _returning.Count; i++)
         {
             var copy = _returning[i];
+            lost |= !copy.IsAlive();
             if (!copy.IsAlive()) continue;
             copy.Transform.SetParent(_manager.Transform);
             _inactive.Add(copy);
         }
         _returning.Clear();
+        if (lost) Clean();
     }
 }

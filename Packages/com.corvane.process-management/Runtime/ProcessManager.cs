@@ -78,6 +78,8 @@ public class ProcessManager : Component
     private void Start(ProcessHandle handle, Action<object?>? onComplete, Action? onStop, Action<Process> start)
     {
         if (handle is null) throw new ArgumentNullException(nameof(handle), "Provide a valid handle to get its process");
+        // Stopped before the new run takes the handle, which so replaces what the stop callback starts, too.
+        Find(handle)?.Stop();
         var process = new Process(this, handle, onComplete, onStop);
         Process? previous;
         lock (_lock)
@@ -85,7 +87,7 @@ public class ProcessManager : Component
             _processes.TryGetValue(handle, out previous);
             _processes[handle] = process;
         }
-        // The stop callback of the previous run may start one of its own. The latest call wins then.
+        // A run that starts itself again at every stop keeps the handle.
         previous?.Stop();
         if (Find(handle) == process) start(process);
     }

@@ -36,8 +36,10 @@ public class Client
     /// <summary>None when the service has no answer, an empty list when it couldn't be asked.</summary>
     public Task<List<Snapshot>?> FetchSnapshots() => Send<List<Snapshot>>(HttpMethod.Get, "/snapshots", null, []);
 
-    public Task<Snapshot> DownloadSnapshot(string id) =>
-        Send<Snapshot>(HttpMethod.Get, "/snapshots/" + Uri.EscapeDataString(id));
+    /// <summary>Dots alone are no id: no escaping keeps them from leading to another path.</summary>
+    public Task<Snapshot> DownloadSnapshot(string id) => id is "." or ".."
+        ? Task.FromResult(default(Snapshot))
+        : Send<Snapshot>(HttpMethod.Get, "/snapshots/" + Uri.EscapeDataString(id));
 
     /// <summary>Fetches the content itself, from wherever it lies: the key doesn't go there.</summary>
     public Task<T?> DownloadSnapshot<T>(Snapshot snapshot) =>
@@ -55,13 +57,17 @@ public class Client
         return request;
     }, failure);
 
+    /// <summary>The text of a reply; that of a refusal isn't read.</summary>
+    private static Task<string> Validate(HttpResponseMessage response) =>
+        response.IsSuccessStatusCode ? response.Content.ReadAsStringAsync() : Task.FromResult("");
+
     private async Task<T?> Send<T>(Func<HttpRequestMessage> create, T? failure)
     {
         try
         {
             using var request = create();
             using var response = await _httpClient.SendAsync(request);
-            var text = response.IsSuccessStatusCode ? await response.Content.ReadAsStringAsync() : "";
+            var text = await Validate(response);
             return text.Length == 0 ? default : JsonSerializer.Deserialize<T>(text, _json);
         }
         catch (Exception exception)

@@ -44,6 +44,7 @@ public sealed class PreviewCamera : Component
     {
         // Interfaces live on while the game stands still.
         _timeSinceLastRender += Time.RealDelta;
+        if (!_environment.Preview.Object.ActiveInHierarchy) return;
         if (Performance.limitFrameRate && _timeSinceLastRender < TimeBetweenFrames) return;
         Render();
         _timeSinceLastRender = 0;

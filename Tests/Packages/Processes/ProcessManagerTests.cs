@@ -75,13 +75,13 @@ public class ProcessManagerTests : EngineTest
     }
 
     [Fact]
-    public void AStopCallbackMayStartAnotherRun()
+    public void ANewRunAlsoReplacesWhatAStopCallbackStarts()
     {
         _manager.Run(_handle, Steps(9, "a"), null, () => Run(Steps(9, "c"), "c "));
         Run(Steps(9, "b"), "b ");
-        Assert.Equal(["a", "b stop held", "c"], _calls);
+        Assert.Equal(["a", "c", "c stop held", "b"], _calls);
         Frames(1);
-        Assert.Equal("c", _calls[^1]);
+        Assert.Equal("b", _calls[^1]);
     }
 
     [Fact]

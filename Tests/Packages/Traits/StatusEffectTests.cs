@@ -85,5 +85,16 @@ public class StatusEffectTests
         Update(1, 2);
         Assert.Empty(Effects.Values);
         Assert.Empty(cured.Ticks);
+
+        // An effect that clears and adds while it is cleared away.
+        var (fever, weakness) = (new Effect(_traits, 0, true, 0), new Effect(_traits, 0, true, 0));
+        fever.OnRemoved += _ =>
+        {
+            Effects.Clear();
+            Effects.Add(weakness);
+        };
+        Effects.Add(fever);
+        Effects.Clear();
+        Assert.Equal((1, weakness), (fever.Removals, Assert.Single(Effects.Values)));
     }
 }

@@ -35,10 +35,13 @@ public class CloudStorageService(IStorageClient client, IGameServerSession sessi
         return true;
     });
 
+    private InvalidOperationException? ValidateSession() => session.Expired || session.RefreshExpired
+        ? new InvalidOperationException("Unexpected session state. Session or refresh token expired.")
+        : null;
+
     private async Task<Response<T>> Try<T>(Func<Task<T>> call)
     {
-        if (session.Expired || session.RefreshExpired)
-            return new Response<T>(new InvalidOperationException("Unexpected session state. Session or refresh token expired."));
+        if (ValidateSession() is { } expired) return new Response<T>(expired);
         try
         {
             return new Response<T>(await call());

@@ -13,6 +13,7 @@ public class StatusEffectCollection : IStatusEffectCollection
     private readonly List<StatusEffectEntity> _walked = [];
     private List<StatusEffectEntity> _expiredEffects = [];
     private List<StatusEffectEntity> _leaving = [];
+    private bool _clearing;
 
     /// <summary>The effects that an entity is born with are neither applied nor announced.</summary>
     public StatusEffectCollection(ITraitsHandler traits, List<StatusEffectRecord> records)
@@ -28,14 +29,15 @@ public class StatusEffectCollection : IStatusEffectCollection
 
     public void OnUpdate(float deltaTime)
     {
+        // Emptied first, for an effect may have failed in the last update.
+        _leaving.Clear();
         (_expiredEffects, _leaving) = (_leaving, _expiredEffects);
         foreach (var effect in _leaving) Leave(effect);
-        _leaving.Clear();
 
+        _walked.Clear();
         foreach (var effects in _effects.Values) _walked.AddRange(effects);
         foreach (var effect in _walked)
             if (effect.Timed && Holds(effect)) Advance(effect, deltaTime);
-        _walked.Clear();
     }
 
     public bool Has<T>() where T : StatusEffectEntity => _effects.ContainsKey(typeof(T).Name);
@@ -82,14 +84,30 @@ public class StatusEffectCollection : IStatusEffectCollection
 
     public void Clear()
     {
-        foreach (var effect in Values) effect.Remove();
-        _effects.Clear();
+        if (_clearing) return;
+        _clearing = true;
+        var held = Values;
+        try
+        {
+            foreach (var effect in held) effect.Remove();
+        }
+        finally
+        {
+            // What one of them added on leaving was applied, and so stays.
+            foreach (var effect in held) Unfile(effect);
+            _clearing = false;
+        }
     }
 
     private void File(StatusEffectEntity effect)
     {
         if (_effects.TryGetValue(effect.Type, out var effects)) effects.Add(effect);
         else _effects.Add(effect.Type, [effect]);
+    }
+
+    private void Unfile(StatusEffectEntity effect)
+    {
+        if (_effects.TryGetValue(effect.Type, out var effects) && effects.Remove(effect) && effects.Count == 0) _effects.Remove(effect.Type);
     }
 
     private bool Holds(StatusEffectEntity effect) =>
@@ -101,7 +119,7 @@ public class StatusEffectCollection : IStatusEffectCollection
         if (!_effects.TryGetValue(effect.Type, out var effects)) return;
         effects.Remove(effect);
         OnRemoved?.Invoke(new StatusEffectEventArgs(effect));
-        if (effects.Count == 0) _effects.Remove(effect.Type);
+        if (_effects.GetValueOrDefault(effect.Type) is []) _effects.Remove(effect.Type);
     }
 
     private void Advance(StatusEffectEntity effect, float deltaTime)
@@ -112,6 +130,6 @@ public class StatusEffectCollection : IStatusEffectCollection
             effect.Tick();
             effect.LastTickTime = effect.CurrentDuration;
         }
-        if (effect.Expired) Remove(effect);
+        if (effect.Expired && Holds(effect)) Remove(effect);
     }
 }

@@ -30,8 +30,8 @@ public struct FloatRange(float min, float max) : IEquatable<FloatRange>
         range = default;
         var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (parts.Length is not (1 or 2)) return false;
-        if (!float.TryParse(parts[0], CultureInfo.InvariantCulture, out range.Min)) return false;
-        return float.TryParse(parts[^1], CultureInfo.InvariantCulture, out range.Max);
+        if (!float.TryParse(parts[0], NumberStyles.Float, CultureInfo.InvariantCulture, out range.Min)) return false;
+        return float.TryParse(parts[^1], NumberStyles.Float, CultureInfo.InvariantCulture, out range.Max);
     }
 
     public static bool operator ==(FloatRange a, FloatRange b) => a.Min == b.Min && a.Max == b.Max;
