@@ -28,6 +28,9 @@ internal static class Benches
     /// <summary>The middle one of many runs, after some to warm up.</summary>
     public static void Time(string what, double aim, Action work, int runs = 101) => Print(what, Measure(work, runs), "ms", aim);
 
+    /// <summary>For what is too short to time alone: the work does it a thousand times, the aim is in microseconds.</summary>
+    public static void TimeOneOfThousand(string what, double aim, Action work) => Print(what, Measure(work), "µs", aim);
+
     /// <summary>Milliseconds of the middle one of many runs.</summary>
     public static double Measure(Action work, int runs = 101)
     {

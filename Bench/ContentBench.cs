@@ -1,5 +1,4 @@
 using System.IO;
-using System.Reflection;
 using System.Text;
 using Bench;
 using Engine;
@@ -26,7 +25,7 @@ internal static class ContentBench
         }
 
         Content.Open();
-        ContentTypes.Add(Assembly.Load("Tarnwick.Game"));
+        Tarnwick.Core.GameStart.Prepare();
         Benches.TimeFirst("load all content", 1000, static () => Content.Check());
         App.End();
     }

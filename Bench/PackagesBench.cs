@@ -55,8 +55,8 @@ internal static class PackagesBench
         var parameters = new Dictionary<string, float> { ["base"] = 12.5f, ["level"] = 7 };
         var inputs = new FormulaEvaluationBuilder(null, null, parameters);
         var formula = new FormulaEntity("damage", "[base] * ( 1 + [level] / 10 )");
-        Benches.Time("1000 evaluations of a parsed formula", 2, Evaluate);
-        Benches.Bytes("garbage of them", 0, Evaluate);
+        Benches.TimeOneOfThousand("a parsed formula evaluated", 2, Evaluate);
+        Benches.Bytes("garbage of it", 0, Evaluate);
 
         void Evaluate()
         {
@@ -69,8 +69,8 @@ internal static class PackagesBench
         var pools = new SceneObject("Pools").Add<PoolManager>();
         var coin = new SceneObject("Coin");
         for (var i = 0; i < 3; i++) new SceneObject("Part", coin.Transform).Add<BenchPart>();
-        Benches.Time("1000 coins out of a pool and back", 2, Borrow);
-        Benches.Bytes("garbage of them", 0, Borrow);
+        Benches.TimeOneOfThousand("a coin out of its pool and back", 2, Borrow);
+        Benches.Bytes("garbage of it", 0, Borrow);
 
         void Borrow()
         {

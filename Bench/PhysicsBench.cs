@@ -17,15 +17,20 @@ public static class PhysicsBench
         Benches.Time($"a step with {Pawns} pawns among 500 colliders", 1, () => Step(pawns, step++), 600);
         Benches.Bytes("garbage of a step", 0, () => Step(pawns, step++));
         var found = new Collider[50];
-        Benches.Time("1000 rays of 30 m", 2, () =>
+        Benches.TimeOneOfThousand("a ray of 30 m", 5, Rays);
+        Benches.TimeOneOfThousand("an overlap of 3 m", 5, Overlaps);
+        Benches.Bytes("garbage of rays and overlaps", 0, (Action)Rays + Overlaps, 10);
+        App.End();
+
+        static void Rays()
         {
             for (var i = 0; i < 1000; i++) Physics.Raycast(new Ray(new Vector3(i % 40 - 20, 0.9f, -15), Vector3.UnitZ), out _, 30);
-        });
-        Benches.Time("1000 overlaps of 3 m", 5, () =>
+        }
+
+        void Overlaps()
         {
             for (var i = 0; i < 1000; i++) Physics.OverlapSphere(new Vector3(i % 40 - 20, 1, i % 30 - 15), 3, found);
-        });
-        App.End();
+        }
     }
 
     /// <summary>A floor of tiles with boxes on it, every tenth body free, the others led by hand.</summary>
