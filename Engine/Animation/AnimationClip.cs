@@ -40,6 +40,9 @@ public sealed class AnimationClip : Asset
     protected internal override void Built()
     {
         if (!(Length > 0)) Mistake("a clip is longer than 0 seconds");
+        if (BuildsOnItself<AnimationClip>(clip => clip.basis)) basis = null;
+        foreach (var each in events)
+            if (each.Call != Event.Usual && !ContentTypes.HasCallable(each.Call)) Mistake($"no component has a callable method \"{each.Call}\"", each);
         _channels.Clear();
         skeleton ??= basis?.skeleton;
         var all = AllTracks();
@@ -174,10 +177,12 @@ public sealed class AnimationClip : Asset
     /// <summary>Calls a method of a component on the object that plays the clip, once in each pass.</summary>
     public sealed class Event
     {
+        internal const string Usual = "Call";
+
         /// <summary>Percent of the pass.</summary>
         [Authored] public float At { get; private set; }
 
-        [Authored] public string Call { get; private set; } = "Call";
+        [Authored] public string Call { get; private set; } = Usual;
 
         [Authored] public string Text { get; private set; } = "";
     }

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Engine;
 
@@ -45,6 +46,16 @@ public sealed class AnimatorOverrideController : AnimatorController
 
     protected internal override void Built()
     {
+        if (controller is AnimatorOverrideController other)
+        {
+            controller = other.controller;
+            foreach (var (name, clip) in other._clips.ToArray()) _clips[name] = clip;
+        }
+        if (controller is null or AnimatorOverrideController)
+        {
+            Mistake("needs a controller with states of its own behind it");
+            controller = new AnimatorController();
+        }
         foreach (var each in clips) _clips[each.Key] = each.Clip;
     }
 

@@ -71,7 +71,7 @@ public static class App
     /// <summary>Ends all scenes, newest first, and forgets everything.</summary>
     public static void End()
     {
-        _exit.Cancel();
+        Guard.Run(_exit, static exit => exit.Cancel());
         Scenes.Reset();
         Preferences.Save();
         Contexts.Reset();
@@ -93,8 +93,9 @@ public static class App
         if (IsQuitting) return;
         IsQuitting = true;
         HookLists.Run(HookKinds.Quitting, static c => c.Quitting());
-        OnQuitting?.Invoke();
-        _exit.Cancel();
+        Guard.Raise(OnQuitting);
+        Preferences.Save();
+        Guard.Run(_exit, static exit => exit.Cancel());
     }
 
     /// <summary>
@@ -127,7 +128,7 @@ public static class App
         if (Focused == focused) return;
         Focused = focused;
         HookLists.Run(HookKinds.FocusChanging, static c => c.FocusChanging(Focused));
-        OnFocusChanged?.Invoke(focused);
+        Guard.Raise(OnFocusChanged, focused);
     }
 
     /// <summary>Told by the window when it is minimised or comes back.</summary>
@@ -137,6 +138,6 @@ public static class App
         Paused = paused;
         if (paused) Preferences.Save();
         HookLists.Run(HookKinds.PauseChanging, static c => c.PauseChanging(Paused));
-        OnPauseChanged?.Invoke(paused);
+        Guard.Raise(OnPauseChanged, paused);
     }
 }

@@ -24,7 +24,7 @@ public static class Device
     /// <summary>On the game thread, after <see cref="Network"/> was first asked for.</summary>
     public static event Action? OnNetworkChanged;
 
-    /// <summary>Such as "ThinkPad X1"; empty when the machine doesn't say.</summary>
+    /// <summary>As its maker calls it; empty when the machine doesn't say.</summary>
     public static string Model { get; } = ReadModel();
 
     /// <summary>None on a desktop.</summary>
@@ -56,7 +56,7 @@ public static class Device
                 var now = ReadNetwork();
                 if (now == _network) return;
                 _network = now;
-                MainThread.Post(static () => OnNetworkChanged?.Invoke());
+                MainThread.Post(static () => Guard.Raise(OnNetworkChanged));
             };
             return _network;
         }

@@ -57,7 +57,8 @@ public static class Window
         // Without any display the library would take the whole program down.
         if (OperatingSystem.IsLinux() && !HasVariable("DISPLAY") && !HasVariable("WAYLAND_DISPLAY")) throw new WindowException();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        var flags = ConfigFlags.ResizableWindow;
+        // Else the library stops the loop while the window is minimised, before the game has heard of the pause.
+        var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
         if (!visible) flags |= ConfigFlags.HiddenWindow;
         Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(width, height, title);
@@ -148,7 +149,7 @@ public static class Window
         if (_heardOfFocus) App.SetFocus(Raylib.IsWindowFocused());
         if (!Raylib.IsWindowResized()) return;
         (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        OnResized?.Invoke();
+        Guard.Raise(OnResized);
     }
 }
 

@@ -41,11 +41,6 @@ public sealed class AudioGroup : Asset
 
     protected internal override void Built()
     {
-        for (var next = Into; next is not null; next = next.Into)
-        {
-            if (next != this) continue;
-            Mistake("is sent into itself");
-            Into = null;
-        }
+        if (BuildsOnItself<AudioGroup>(group => group.Into)) Into = null;
     }
 }

@@ -39,7 +39,7 @@ public static class AudioOutput
             if (value.BlockSize is < 64 or > 8192) throw new ArgumentOutOfRangeException(nameof(value), value, "a block has from 64 to 8192 samples");
             _configuration = value;
             Mixer.Clear(value.BlockSize);
-            OnConfigurationChanged?.Invoke(false);
+            Guard.Raise(OnConfigurationChanged, false);
         }
     }
 

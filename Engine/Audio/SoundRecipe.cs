@@ -40,6 +40,7 @@ public sealed class SoundRecipe : AudioClip
 
     protected internal override void Built()
     {
+        if (BuildsOnItself<SoundRecipe>(sound => sound.Like)) Like = null;
         if (Like is { } like)
         {
             (_length, Loudness, Room, Echo, Note) = (like._length, like.Loudness, like.Room, like.Echo, like.Note);

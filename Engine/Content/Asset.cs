@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 
 namespace Engine;
 
@@ -23,6 +24,19 @@ public abstract class Asset : EngineObject
 
     /// <summary>Reports a fault of the file with its line: that of a nested value when one is named.</summary>
     protected void Mistake(string text, object? part = null) => Mistakes.Add(Mistakes.PlaceOf(part) ?? Mistakes.PlaceOf(this), $"{AssetId}: {text}");
+
+    /// <summary>Whether a chain of assets that build on each other comes back to this one. That is a mistake; the caller cuts it.</summary>
+    protected bool BuildsOnItself<T>(Func<T, T?> next) where T : Asset
+    {
+        var seen = new HashSet<T>();
+        for (var at = next((T)this); at is not null && seen.Add(at); at = next(at))
+        {
+            if (at != this) continue;
+            Mistake("builds on itself");
+            return true;
+        }
+        return false;
+    }
 }
 
 /// <summary>On an asset class: files of these endings become assets of it. It reads <see cref="Asset.SourceFile"/> itself.</summary>

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Reflection;
 
 namespace Engine;
@@ -47,6 +48,10 @@ public static class ContentTypes
             : $"may be {string.Join(" or ", fits.ConvertAll(FullName))}: write the full name";
         return null;
     }
+
+    /// <summary>For calls whose receiver isn't known before they are made.</summary>
+    internal static bool HasCallable(string method) =>
+        ByName.Values.SelectMany(types => types).Any(type => type.IsAssignableTo(typeof(EngineObject)) && Callables.Of(type).Any(callable => callable.Name == method));
 
     internal static Type? OfEnding(string ending) => ByEnding.GetValueOrDefault(ending);
 

@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Reflection;
 using System.Xml.Linq;
 
 namespace Engine;
@@ -21,12 +22,14 @@ internal sealed class FieldReader(Scope scope, SceneObject? self = null)
                 if (TryReadPart(ValueReader.ItemType(members.Inner!.Type)!, part, out var item)) inner.Add(item);
             }
             else if (member is null) ReportUnknown(members, target, part, part.Name.LocalName);
-            else if (TryReadElement(member.Type, part, out var value)) member.Set(target, value);
+            else if (TryReadElement(member.Type, part, out var value)) Set(member, target, value, part);
         }
-        if (inner is { Count: > 0 }) members.Inner!.Set(target, ValueReader.MakeList(members.Inner.Type, ValueReader.ItemType(members.Inner.Type)!, inner));
+        if (inner is { Count: > 0 })
+            Set(members.Inner!, target, ValueReader.MakeList(members.Inner!.Type, ValueReader.ItemType(members.Inner.Type)!, inner), element);
         if (!fresh) return;
         foreach (var member in members.All)
-            if (member.Required && !IsGiven(element, member.Name)) Mistakes.Add(scope.File, element, $"needs {member.Name}");
+            if (member.Required && !IsGiven(element, member.Name) && !(member.Inner && inner is { Count: > 0 }))
+                Mistakes.Add(scope.File, element, $"needs {member.Name}");
     }
 
     public void FillFromAttributes(object target, XElement element, params ReadOnlySpan<string> skipped)
@@ -37,7 +40,20 @@ internal sealed class FieldReader(Scope scope, SceneObject? self = null)
             var name = attribute.Name.LocalName;
             if (skipped.Contains(name)) continue;
             if (!members.TryFind(name, out var member)) ReportUnknown(members, target, attribute, name);
-            else if (TryReadText(member, attribute.Value, attribute, out var value)) member.Set(target, value);
+            else if (TryReadText(member, attribute.Value, attribute, out var value)) Set(member, target, value, attribute);
+        }
+    }
+
+    /// <summary>A property may refuse its value.</summary>
+    private void Set(AuthoredMember member, object target, object? value, XObject at)
+    {
+        try
+        {
+            member.Set(target, value);
+        }
+        catch (TargetInvocationException failure)
+        {
+            Mistakes.Add(scope.File, at, $"can't be set: {failure.InnerException?.Message}");
         }
     }
 

@@ -11,7 +11,9 @@ namespace Engine;
 internal sealed class TreeBuilder
 {
     // Those of an object itself; all others belong to its transform.
-    private static readonly string[] OwnAttributes = ["name", "active", "layer", "template", "path"];
+    private static readonly string[] OfObject = ["name", "active", "layer"];
+    private static readonly string[] OfCopy = [.. OfObject, "template"];
+    private static readonly string[] OfChange = ["path", "active", "layer"];
 
     private readonly List<Job> _jobs = [];
     private readonly List<string> _open = [];
@@ -69,11 +71,18 @@ internal sealed class TreeBuilder
         foreach (var job in _jobs)
         {
             var reader = new FieldReader(job.Scope, job.Item);
-            if (job.Target is Transform) reader.FillFromAttributes(job.Target, job.Element, OwnAttributes);
+            if (job.Target is Transform) reader.FillFromAttributes(job.Target, job.Element, OwnAttributes(job.Element));
             else reader.Fill(job.Target, job.Element, job.Fresh);
         }
         _jobs.Clear();
     }
+
+    private static string[] OwnAttributes(XElement element) => element.Name.LocalName switch
+    {
+        "Use" => OfCopy,
+        "Set" => OfChange,
+        _ => OfObject,
+    };
 
     /// <summary>Components and children; on a copy they change what is there already, or come in addition.</summary>
     private void AddParts(SceneObject item, XElement element, Scope scope)

@@ -145,11 +145,13 @@ internal static class ValueReader
     private static Parser? FindParser(Type type)
     {
         if (type == typeof(string)) return static (string text, out object? value) => (value = text) is not null;
-        if (type == typeof(float)) return static (string text, out object? value) => Found(float.TryParse(text, CultureInfo.InvariantCulture, out var number), number, out value);
+        // No separators of thousands: "2,5" is a mistake, not 25.
+        if (type == typeof(double)) return static (string text, out object? value) => Found(double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number), number, out value);
+        if (type == typeof(float)) return static (string text, out object? value) => Found(float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number), number, out value);
         if (type == typeof(int)) return static (string text, out object? value) => Found(int.TryParse(text, CultureInfo.InvariantCulture, out var number), number, out value);
         if (type == typeof(bool)) return static (string text, out object? value) => Found(bool.TryParse(text, out var on), on, out value);
         if (type == typeof(Color)) return static (string text, out object? value) => Found(Color.TryParse(text, out var color), color, out value);
-        if (type.IsEnum) return (string text, out object? value) => Enum.TryParse(type, text, true, out value);
+        if (type.IsEnum) return (string text, out object? value) => Enum.TryParse(type, text, true, out value) && IsMember(type, text, value);
         if (type == typeof(Vector2)) return Numbers(2, static n => new Vector2(n[0], n[1]));
         if (type == typeof(Vector3)) return Numbers(3, static n => new Vector3(n[0], n[1], n[2]));
         if (type == typeof(Vector4)) return Numbers(4, static n => new Vector4(n[0], n[1], n[2], n[3]));
@@ -164,6 +166,10 @@ internal static class ValueReader
         }
         return null;
     }
+
+    /// <summary>Any number parses as an enum, and so does a list of names that aren't flags.</summary>
+    private static bool IsMember(Type type, string text, object value) =>
+        type.IsDefined(typeof(FlagsAttribute), false) || (!text.Contains(',') && Enum.IsDefined(type, value));
 
     private static bool Found(bool found, object read, out object? value)
     {

@@ -69,7 +69,7 @@ public sealed class AuthoredEvent : AuthoredEventBase
     public void Invoke()
     {
         RunAuthored(null);
-        foreach (var listener in Delegate.EnumerateInvocationList(_listeners)) Guard.Run(listener, static listener => listener());
+        Guard.Raise(_listeners);
     }
 }
 
@@ -90,17 +90,7 @@ public sealed class AuthoredEvent<T> : AuthoredEventBase
     public void Invoke(T value)
     {
         if (Calls.Length > 0) RunAuthored(value);
-        foreach (var listener in Delegate.EnumerateInvocationList(_listeners))
-        {
-            try
-            {
-                listener(value);
-            }
-            catch (Exception failure)
-            {
-                Log.Exception(failure, listener.Target);
-            }
-        }
+        Guard.Raise(_listeners, value);
     }
 }
 

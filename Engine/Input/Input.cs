@@ -112,7 +112,7 @@ public static class Input
         if (Board.AnyPressed && OnNextPress is { } press)
         {
             OnNextPress = null;
-            foreach (var subscriber in press.GetInvocationList()) Guard.Run((Action)subscriber, static call => call());
+            Guard.Raise(press);
         }
         Maps.Run(static map => map.Advance());
     }

@@ -40,18 +40,7 @@ public abstract class Component : EngineObject
     public bool ActiveAndEnabled => _enabled && !Gone && Object is { ActiveInHierarchy: true };
 
     /// <summary>Cancelled before the component is destroyed.</summary>
-    public CancellationToken Lifetime
-    {
-        get
-        {
-            if (_lifetime is null)
-            {
-                _lifetime = new CancellationTokenSource();
-                if (Gone) _lifetime.Cancel();
-            }
-            return _lifetime.Token;
-        }
-    }
+    public CancellationToken Lifetime => _lifetime is null && Hooks.Ending ? new CancellationToken(true) : (_lifetime ??= new()).Token;
 
     /// <summary>Runs the first step at once. Gives nothing back when the routine has already ended.</summary>
     public Routine? StartRoutine(IEnumerator steps) => Routines.Start(this, steps);
@@ -122,5 +111,9 @@ public abstract class Component : EngineObject
 
     private static long _count;
 
-    internal void CancelLifetime() => _lifetime?.Cancel();
+    internal void CancelLifetime()
+    {
+        Hooks.Ending = true;
+        _lifetime?.Cancel();
+    }
 }

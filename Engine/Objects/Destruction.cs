@@ -42,7 +42,7 @@ public static class Destruction
     {
         if (component.Gone) return;
         component.Hooks.DestroyQueued = true;
-        Activation.Stop(component);
+        component.Enabled = false;
         Finish(component);
         component.Object.Detach(component);
     }
@@ -53,6 +53,8 @@ public static class Destruction
         foreach (var item in items)
         {
             item.DestroyQueued = true;
+            // Whatever a disable hook does, it can't switch the object on again.
+            item.Barred = true;
             item.SetActiveSilently(false);
             Activation.Refresh(item);
         }
@@ -70,15 +72,18 @@ public static class Destruction
     {
         if (item.Container is { } container) (contexts ??= []).Add(container.Context);
         foreach (var component in item.Components.ToArraySafe()) Finish(component);
-        foreach (var child in item.Transform.Children.ToArraySafe()) Bury(child.Object, ref contexts);
+        // A destroy hook may rescue a child by hanging it elsewhere.
+        foreach (var child in item.Transform.Children.ToArraySafe())
+            if (child.Parent == item.Transform) Bury(child.Object, ref contexts);
         item.Gone = true;
+        item.Transform.CancelLifetime();
         item.Transform.Gone = true;
     }
 
     private static void Finish(Component component)
     {
         if (component.Gone) return;
-        component.CancelLifetime();
+        Guard.Run(component, static c => c.CancelLifetime());
         Routines.StopAll(component);
         if (component.Hooks.Woke) Guard.Run(component, static c => c.Destroying());
         component.Gone = true;

@@ -21,6 +21,22 @@ internal static class Guard
         }
     }
 
+    /// <inheritdoc cref="Raise{T}"/>
+    public static void Raise(Action? handlers)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+        {
+            try
+            {
+                handler();
+            }
+            catch (Exception failure)
+            {
+                Log.Exception(failure, handler.Target);
+            }
+        }
+    }
+
     public static void Run<T>(T target, Action<T> call) where T : notnull
     {
         try

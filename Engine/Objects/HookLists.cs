@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Engine;
 
@@ -13,8 +14,7 @@ internal static class HookLists
     ];
 
     private static readonly Dictionary<HookKinds, HookList> Lists = Build();
-    private static List<Component> _due = [];
-    private static List<Component> _starting = [];
+    private static readonly List<Component> Due = [];
 
     public static void Enter(Component component)
     {
@@ -32,7 +32,7 @@ internal static class HookLists
             return;
         }
         component.Hooks.StartQueued = true;
-        _due.Add(component);
+        Due.Add(component);
     }
 
     public static void Leave(Component component)
@@ -42,19 +42,20 @@ internal static class HookLists
             if ((component.Hooks.Listed & kind) != 0) Lists[kind].Untidy = true;
     }
 
-    /// <summary>Calls the due start hooks. What a start hook switches on waits for the next start point.</summary>
+    /// <summary>
+    /// Calls the due start hooks: by order number, then parents first, then as they were enabled. What a start hook
+    /// switches on waits for the next start point.
+    /// </summary>
     public static void RunStarts()
     {
-        if (_due.Count == 0) return;
-        (_due, _starting) = (_starting, _due);
-        foreach (var component in _starting)
+        if (Due.Count == 0) return;
+        var due = Due.OrderBy(static component => HookTable.Of(component).Order).ToArray();
+        Due.Clear();
+        foreach (var component in due)
         {
-            component.Hooks.StartQueued = false;
-            if (component.Hooks.Started || !component.Hooks.Running) continue;
-            component.Hooks.Started = true;
-            Guard.Run(component, static c => c.Starting());
+            StartAbove(component.Transform.Parent, HookTable.Of(component).Order);
+            Start(component);
         }
-        _starting.Clear();
     }
 
     public static void Run(HookKinds kind, Action<Component> call) => Lists[kind].Run(call);
@@ -67,8 +68,27 @@ internal static class HookLists
 
     public static void Clear()
     {
-        _due.Clear();
+        Due.Clear();
         foreach (var list in Lists.Values) list.Clear();
+    }
+
+    /// <summary>A child can be enabled before its parent is, as one that the parent's wake hook makes.</summary>
+    private static void StartAbove(Transform? parent, int order)
+    {
+        if (parent is null) return;
+        StartAbove(parent.Parent, order);
+        var components = parent.Object.Components;
+        for (var i = 0; i < components.Count; i++)
+            if (components[i].Hooks.StartQueued && HookTable.Of(components[i]).Order <= order) Start(components[i]);
+    }
+
+    private static void Start(Component component)
+    {
+        if (!component.Hooks.StartQueued) return;
+        component.Hooks.StartQueued = false;
+        if (component.Hooks.Started || !component.Hooks.Running) return;
+        component.Hooks.Started = true;
+        Guard.Run(component, static c => c.Starting());
     }
 
     private static Dictionary<HookKinds, HookList> Build()

@@ -33,6 +33,7 @@ internal struct HookState
     public bool Started;
     public bool StartQueued;
     public bool DestroyQueued;
+    public bool Ending;
     public bool HadRoutines;
     public HookKinds Listed;
     public HookTable? Table;

@@ -118,9 +118,10 @@ public sealed class SceneObject : EngineObject
         foreach (var child in Transform.Children) child.Object.GetAllInChildren(into);
     }
 
-    /// <summary>Moves a root object out of its scene, to stay until the program ends.</summary>
+    /// <summary>Moves the object out of its scene, to stay until the program ends.</summary>
     public SceneObject KeepAcrossScenes()
     {
+        Transform.SetParent(null);
         Scenes.Keep(this);
         return this;
     }
@@ -151,7 +152,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>While an object is being built its whole tree counts as inactive.</summary>
     internal bool Held;
 
-    /// <summary>Its installer found nothing to show: it stays inactive whatever its switch says.</summary>
+    /// <summary>Its installer found nothing to show, or it is being destroyed: it stays inactive whatever its switch says.</summary>
     internal bool Barred;
 
     internal bool DestroyQueued;

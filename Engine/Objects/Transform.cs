@@ -140,6 +140,7 @@ public class Transform : Component
     /// <summary>Hangs the object elsewhere, at the end of the new siblings. No parent makes it a root of its scene.</summary>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
+        if (Gone) return;
         if (parent == Parent && (parent is not null || Object.OwnScene is not null)) return;
         for (var at = parent; at is not null; at = at.Parent)
             if (at == this) throw new InvalidOperationException($"{Object.Name} can't hang below itself");

@@ -54,7 +54,7 @@ public sealed class TrailRenderer : FreeRenderer
         if (delta <= 0) return;
         if (_effect is not null) Emitting = _effect.IsPlaying;
         for (var i = 0; i < _marks.Count; i++) _marks[i] = _marks[i] with { Age = _marks[i].Age + delta };
-        _marks.RemoveAll(mark => mark.Age >= Life);
+        while (_marks.Count > 0 && _marks[^1].Age >= Life) _marks.RemoveAt(_marks.Count - 1);
         if (Emitting) _marks.Insert(0, new Mark(Transform.Position, Vector3.TransformNormal(Across, Transform.ToWorld), 0));
     }
 

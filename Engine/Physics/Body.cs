@@ -11,6 +11,9 @@ namespace Engine;
 /// </summary>
 public sealed class Body : Component
 {
+    /// <summary>What moves further in one step was put there, and hurls nobody away.</summary>
+    private const float LongestStride = 1.5f;
+
     private bool _kinematic;
     private Vector3 _position;
     private Quaternion _rotation = Quaternion.Identity;
@@ -109,7 +112,8 @@ public sealed class Body : Component
         if (_kinematic)
         {
             var (position, rotation) = (Transform.Position, Transform.Rotation);
-            Velocity = (position - _position) / time;
+            var moved = position - _position;
+            Velocity = moved.Length() > LongestStride ? Vector3.Zero : moved / time;
             (_position, _rotation) = (position, rotation);
             return;
         }

@@ -53,7 +53,7 @@ internal sealed class ColliderSpace
         foreach (var collider in _colliders)
         {
             Follow(collider);
-            if (collider is { IsTrigger: false, Body: { Kinematic: false } body }) body.Solids.Add(collider);
+            if (collider is { IsTrigger: false, Body: { Kinematic: false, Enabled: true } body }) body.Solids.Add(collider);
         }
         _touches.Begin();
         foreach (var body in _bodies)
@@ -67,6 +67,9 @@ internal sealed class ColliderSpace
     public void ShowBodies()
     {
         foreach (var body in _bodies) body.Interpolated(FrameLoop.StepFraction);
+        // No step comes while the time stands still, but things are still moved and clicked then.
+        if (Time.Scale > 0) return;
+        foreach (var collider in _colliders) Follow(collider);
     }
 
     public int Raycast(in Ray ray, float reach, LayerMask layers, Triggers triggers, Span<RayHit> hits, bool nearest)

@@ -18,7 +18,7 @@ public readonly record struct RayHit(Collider Collider, Vector3 Point, Vector3 N
 
 /// <summary>
 /// Questions to the world of colliders. They fill the caller's buffer, allocate nothing, and see things where they
-/// stood at the last step.
+/// stood at the last step; while the time stands still, in the last frame.
 /// </summary>
 public static class Physics
 {

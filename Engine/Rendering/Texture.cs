@@ -41,6 +41,15 @@ public class Texture : EngineObject, IDisposable
         return image is null ? null : FromPixels(image.GetPixelSpan(), image.Width, image.Height);
     }
 
+    /// <summary>A picture file of any kind as a PNG file, to keep it. None when it is no picture.</summary>
+    public static byte[]? ToPng(ReadOnlySpan<byte> file)
+    {
+        if (SKBitmap.DecodeBounds(file).IsEmpty) return null;
+        using var image = SKBitmap.Decode(file);
+        using var png = image?.Encode(SKEncodedImageFormat.Png, 100);
+        return png?.ToArray();
+    }
+
     public virtual void Dispose()
     {
         if (Gone) return;

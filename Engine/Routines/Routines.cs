@@ -12,6 +12,9 @@ public sealed class Routine
     internal object? Waiting;
     internal int LastFrame;
 
+    /// <summary>When a wait for seconds is over. It is kept here, so that routines can share one wait.</summary>
+    internal double Until;
+
     internal Routine(Component owner) => Owner = owner;
 
     public bool Ended { get; internal set; }
@@ -80,9 +83,26 @@ internal static class Routines
     {
         WaitForPhysicsStep => point == Point.PhysicsStep,
         WaitForEndOfFrame => point == Point.EndOfFrame,
-        Wait wait => point == Point.Frame && routine.LastFrame < Time.Frame && !wait.KeepWaiting,
-        _ => point == Point.Frame && routine.LastFrame < Time.Frame,
+        _ when point != Point.Frame || routine.LastFrame == Time.Frame => false,
+        WaitSeconds => Time.Scale > 0 && Time.Now >= routine.Until,
+        WaitRealSeconds => Time.RealNow >= routine.Until,
+        Wait wait => IsOver(routine, wait),
+        _ => true,
     };
+
+    /// <summary>A wait that fails is over: the routine's clean-up still has its turn.</summary>
+    private static bool IsOver(Routine routine, Wait wait)
+    {
+        try
+        {
+            return !wait.KeepWaiting;
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure, routine.Owner);
+            return true;
+        }
+    }
 
     /// <summary>Runs until the routine waits or ends. An inner sequence takes its first step at once.</summary>
     private static void Advance(Routine routine)
@@ -115,7 +135,9 @@ internal static class Routines
                 continue;
             }
             routine.Waiting = steps.Current;
-            (routine.Waiting as Wait)?.Begin();
+            if (routine.Waiting is WaitSeconds scaled) routine.Until = Time.Now + scaled.Seconds;
+            else if (routine.Waiting is WaitRealSeconds real) routine.Until = Time.RealNow + real.Seconds;
+            else if (routine.Waiting is Wait wait) Guard.Run(wait, static wait => wait.Begin());
             return;
         }
     }

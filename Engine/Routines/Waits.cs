@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Something that a routine yields to be left alone for a while. Yielding it again starts it anew.</summary>
+/// <summary>A condition of one's own that a routine yields to wait for it. Yielding it again starts it anew.</summary>
 public abstract class Wait
 {
     /// <summary>Called each time a routine yields the wait.</summary>
@@ -10,33 +10,20 @@ public abstract class Wait
     protected internal abstract bool KeepWaiting { get; }
 }
 
-/// <summary>Scaled seconds: never over while the time stands still.</summary>
-public sealed class WaitSeconds(float seconds) : Wait
+/// <summary>Scaled seconds from each yield: never over while the time stands still. Routines may share one.</summary>
+public sealed class WaitSeconds(float seconds)
 {
-    private double _until;
-
-    protected internal override void Begin() => _until = Time.Now + seconds;
-
-    protected internal override bool KeepWaiting => Time.Now < _until || Time.Scale == 0;
+    public float Seconds => seconds;
 }
 
-public sealed class WaitRealSeconds(float seconds) : Wait
+/// <summary>The same in real seconds.</summary>
+public sealed class WaitRealSeconds(float seconds)
 {
-    private double _until;
-
-    protected internal override void Begin() => _until = Time.RealNow + seconds;
-
-    protected internal override bool KeepWaiting => Time.RealNow < _until;
+    public float Seconds => seconds;
 }
 
 /// <summary>Until everything is drawn.</summary>
-public sealed class WaitForEndOfFrame : Wait
-{
-    protected internal override bool KeepWaiting => false;
-}
+public sealed class WaitForEndOfFrame;
 
 /// <summary>Until the next physics step; none comes while the time stands still.</summary>
-public sealed class WaitForPhysicsStep : Wait
-{
-    protected internal override bool KeepWaiting => false;
-}
+public sealed class WaitForPhysicsStep;

@@ -128,6 +128,8 @@ public static partial class Scenes
         Destruction.Now([.. scene.Roots]);
         scene.Container?.Dispose();
         scene.Live = scene.Loaded = false;
+        // What the last hooks made without a parent has landed here too.
+        Destruction.Now([.. scene.Roots]);
         Loaded.Remove(scene);
         if (_active == scene) _active = Loaded.Count > 0 ? Loaded[^1] : _kept;
         if (wasLive) Guard.Raise(OnUnloaded, scene);

@@ -8,7 +8,7 @@ namespace Engine;
 /// <summary>Brings awaited work and results of other threads back to the one game thread.</summary>
 public static class MainThread
 {
-    private static readonly Context Current = new();
+    private static volatile Context _current = new();
     private static Thread? _thread;
 
     public static bool IsCurrent => _thread is null || Thread.CurrentThread == _thread;
@@ -16,28 +16,29 @@ public static class MainThread
     public static TaskScheduler Scheduler { get; private set; } = TaskScheduler.Default;
 
     /// <summary>Runs the work on the game thread, in the next frame or at its next task step.</summary>
-    public static void Post(Action work) => Current.Post(static state => ((Action)state!)(), work);
+    public static void Post(Action work) => _current.Post(static state => ((Action)state!)(), work);
 
     /// <summary>Makes the calling thread the game thread.</summary>
     internal static void Claim()
     {
         _thread = Thread.CurrentThread;
-        SynchronizationContext.SetSynchronizationContext(Current);
+        SynchronizationContext.SetSynchronizationContext(_current);
         Scheduler = TaskScheduler.FromCurrentSynchronizationContext();
     }
 
     internal static void Release()
     {
-        Current.Clear();
         _thread = null;
-        if (SynchronizationContext.Current == Current) SynchronizationContext.SetSynchronizationContext(null);
+        if (SynchronizationContext.Current == _current) SynchronizationContext.SetSynchronizationContext(null);
+        // What is still under way answers to the old one, and so never reaches the next run.
+        _current = new Context();
     }
 
     internal static void RunPosted()
     {
         // Whoever steps the frames may have put a context of its own in place, as test runners do.
-        SynchronizationContext.SetSynchronizationContext(Current);
-        Current.Run();
+        SynchronizationContext.SetSynchronizationContext(_current);
+        _current.Run();
     }
 
     private sealed class Context : SynchronizationContext
@@ -89,11 +90,6 @@ public static class MainThread
                 }
                 batch.Clear();
             }
-        }
-
-        public void Clear()
-        {
-            lock (_lock) _posted.Clear();
         }
     }
 }

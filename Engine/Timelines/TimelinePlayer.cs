@@ -7,7 +7,7 @@ namespace Engine;
 public sealed class TimelinePlayer : Component
 {
     private readonly Dictionary<TimelineTrack, object?> _bound = [];
-    private readonly List<Row> _rows = [];
+    private Row[] _rows = [];
     private Timeline? _asset;
 
     /// <summary>Another timeline ends the running one.</summary>
@@ -42,8 +42,7 @@ public sealed class TimelinePlayer : Component
         if (IsPlaying || _asset is null || !ActiveAndEnabled) return;
         IsPlaying = true;
         Time = 0;
-        _rows.Clear();
-        foreach (var track in _asset.Tracks) _rows.Add(new Row(this, track));
+        _rows = [.. _asset.Tracks.Select(track => new Row(this, track))];
         foreach (var row in _rows) row.Start();
     }
 
@@ -80,8 +79,8 @@ public sealed class TimelinePlayer : Component
         foreach (var row in _rows)
         {
             row.Run((float)before, (float)Time);
-            // A clip may have stopped the timeline or switched its object off.
-            if (!IsPlaying) return;
+            // A clip may have stopped the timeline, started another or switched its object off.
+            if (row.Stopped) return;
         }
         if (Time >= _asset.Length) Stop();
     }
@@ -125,17 +124,20 @@ public sealed class TimelinePlayer : Component
             _mixer.Inputs = _clips;
         }
 
+        public bool Stopped { get; private set; }
+
         public void Start()
         {
-            foreach (var clip in _clips) Guard.Run(clip, static clip => clip.Starting());
-            if (_mixer is null) return;
+            foreach (var clip in _clips)
+                if (!Stopped) Guard.Run(clip, static clip => clip.Starting());
+            if (_mixer is null || Stopped) return;
             Guard.Run(_mixer, static mixer => mixer.Starting());
             Guard.Run(_mixer, static mixer => mixer.Playing());
         }
 
         public void Run(float before, float now)
         {
-            for (var i = 0; i < _clips.Length; i++)
+            for (var i = 0; i < _clips.Length && !Stopped; i++)
             {
                 var span = _track.Clips[i];
                 var clip = _clips[i];
@@ -164,12 +166,14 @@ public sealed class TimelinePlayer : Component
 
         public void Stop()
         {
+            Stopped = true;
             for (var i = 0; i < _clips.Length; i++) Pause(i);
             if (_mixer is not null) Guard.Run(_mixer, static mixer => mixer.Pausing());
         }
 
         private void Process(TimelineBehaviour behaviour)
         {
+            if (Stopped) return;
             try
             {
                 behaviour.Processing(_player.GetBinding(_track));

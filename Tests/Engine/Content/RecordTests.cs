@@ -59,6 +59,29 @@ public class RecordTests : ContentTest
             Records/Bad.xml:4: <best> Records/Bad: a length is 0 or more
             """, string.Join("\n", lines));
     }
+
+    [Theory]
+    [InlineData("""<LampRecord power="2,5" />""", "expects a number")]
+    [InlineData("""<Object><Light type="7" /></Object>""", "expects one of")]
+    [InlineData("""<Object template="Other" />""", "has no field \"template\"")]
+    [InlineData("""<Object><PickyLamp watts="-1" /></Object>""", "can't be set: no power")]
+    [InlineData("""<AnimationClip basis="It" />""", "builds on itself")]
+    [InlineData("""<MusicRecipe like="It" bpm="100" bars="1" />""", "builds on itself")]
+    [InlineData("""<AnimatorOverrideController controller="It" />""", "needs a controller")]
+    [InlineData("""<AnimationClip><events><Event call="Explode" /></events></AnimationClip>""", "no component has a callable method")]
+    public void WhatWouldGoWrongLaterIsAMistakeNow(string file, string problem)
+    {
+        Write("It.xml", file);
+        var mistake = Assert.Single(Content.Check());
+        Assert.Contains(problem, mistake.Text);
+        Assert.Equal(1, mistake.Line);
+        TakeErrors();
+    }
+}
+
+public class PickyLamp : Component
+{
+    [Authored] public int Watts { get; set => field = value >= 0 ? value : throw new System.ArgumentException("no power"); }
 }
 
 [System.Flags]

@@ -1,5 +1,7 @@
+using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Threading;
 
 namespace Engine.Tests.Objects;
 
@@ -51,6 +53,59 @@ public class HookOrderTests : EngineTest
     }
 
     [Fact]
+    public void StartGoesByOrderNumberThenParentsFirst()
+    {
+        var parent = new SceneObject("parent");
+        new SceneObject("child", parent.Transform).Add<Recorder>();
+        parent.Add<Recorder>();
+        new SceneObject("early", parent.Transform).Add<EarlyRecorder>();
+        Calls.Clear();
+        Frames(1, 0.001f);
+        Assert.Equal(["start early", "start parent", "start child", "update early", "update child", "update parent"], Calls[..6]);
+    }
+
+    [Fact]
+    public void NothingThatTheLastHooksDoOutlivesAScene()
+    {
+        SceneObject stubborn = null!, late = null!;
+        var lifetime = CancellationToken.None;
+        var loading = Scenes.Build("Street", () => stubborn = new SceneObject("stubborn"));
+        Frames(2);
+        Scenes.Active = loading.Result;
+        var hooks = stubborn.Add<Recorder>();
+        hooks.OnDisable = () => stubborn.SetActive(true);
+        hooks.OnDestroy = () => (late, lifetime) = (new SceneObject("late").Add<Recorder>().Object, hooks.Lifetime);
+        stubborn.Add<Recorder>().Lifetime.Register(() => throw new InvalidOperationException());
+        Scenes.Unload(loading.Result);
+        Frames(1);
+        Calls.Clear();
+        Frames(1);
+        Expect("");
+        Assert.Equal((false, false, true), (stubborn.IsAlive(), late.IsAlive(), lifetime.IsCancellationRequested));
+        Assert.Single(TakeErrors());
+    }
+
+    [Fact]
+    public void RoutinesMayShareAWaitAndSurviveOneThatFails()
+    {
+        var owner = new SceneObject("a").Add<Recorder>();
+        var (second, over) = (new WaitSeconds(1), new List<string>());
+        owner.StartRoutine(Note("first", second));
+        Frames(6, 0.1f);
+        owner.StartRoutine(Note("second", second));
+        owner.StartRoutine(Note("failed", new FailingWait()));
+        Frames(5, 0.1f);
+        Assert.Equal(["failed", "first"], over);
+        Assert.Single(TakeErrors());
+
+        IEnumerator Note(string name, object wait)
+        {
+            yield return wait;
+            over.Add(name);
+        }
+    }
+
+    [Fact]
     public void RoutinesStepAtOnceThenOncePerFrame()
     {
         var owner = new SceneObject("a").Add<Recorder>();
@@ -84,15 +139,36 @@ public class HookOrderTests : EngineTest
         Calls.Clear();
     }
 
-    private sealed class Recorder : Component
+    private sealed class FailingWait : Wait
     {
+        protected override bool KeepWaiting => throw new InvalidOperationException();
+    }
+
+    [Order(-1)]
+    private sealed class EarlyRecorder : Recorder;
+
+    private class Recorder : Component
+    {
+        public Action? OnDisable;
+        public Action? OnDestroy;
+
         protected override void Waking() => Calls.Add($"wake {Name}");
         protected override void Enabling() => Calls.Add($"enable {Name}");
-        protected override void Disabling() => Calls.Add($"disable {Name}");
         protected override void Starting() => Calls.Add($"start {Name}");
         protected override void Stepping() => Calls.Add($"step {Name}");
         protected override void Updating() => Calls.Add($"update {Name}");
         protected override void LateUpdating() => Calls.Add($"late {Name}");
-        protected override void Destroying() => Calls.Add($"destroy {Name}");
+
+        protected override void Disabling()
+        {
+            Calls.Add($"disable {Name}");
+            OnDisable?.Invoke();
+        }
+
+        protected override void Destroying()
+        {
+            Calls.Add($"destroy {Name}");
+            OnDestroy?.Invoke();
+        }
     }
 }

@@ -147,6 +147,15 @@ public class TouchTests : EngineTest
         return zone;
     }
 
+    [Fact]
+    public void RaysFindWhatIsMovedWhileTheTimeStandsStill()
+    {
+        Time.Scale = 0;
+        Pawn("marker", Vector3.Zero).Transform.Position = new Vector3(9, 0, 0);
+        Frames(1);
+        Assert.True(Engine.Physics.Raycast(new Ray(new Vector3(9, 5, 0), -Vector3.UnitY), out _));
+    }
+
     private static SceneObject Pawn(string name, Vector3 position)
     {
         var pawn = new SceneObject(name);

@@ -38,6 +38,16 @@ public class TimelineTests : ContentTest
     }
 
     [Fact]
+    public void NothingRunsOnAfterAClipHasStoppedTheTimeline()
+    {
+        _player.SetBinding(_player.Asset!.Tracks[0], (System.Action)_player.Stop);
+        _player.Play();
+        Calls.Clear();
+        Run(2.5f);
+        Assert.Equal("play, 0.00, pause", string.Join(", ", Calls));
+    }
+
+    [Fact]
     public void BoundObjectsFollow()
     {
         var body = new SceneObject("body");
@@ -98,7 +108,12 @@ public class TimelineTests : ContentTest
             protected override void Starting() => Calls.Add("start");
             protected override void Playing() => Calls.Add("play");
             protected override void Pausing() => Calls.Add("pause");
-            protected override void Processing(object? bound) => Calls.Add($"{Weight:0.00}");
+
+            protected override void Processing(object? bound)
+            {
+                Calls.Add($"{Weight:0.00}");
+                (bound as System.Action)?.Invoke();
+            }
         }
     }
 }
