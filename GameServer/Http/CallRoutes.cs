@@ -21,7 +21,7 @@ static class CallRoutes
         app.MapPost(Routes.Call + "{**id}", async (HttpContext http) =>
         {
             var (realm, token) = http.Request.Caller(realms);
-            var procedure = procedures.Find((string)http.GetRouteValue("id")!);
+            var procedure = procedures.Find((string?)http.GetRouteValue("id") ?? "");
             var run = procedure.Read((await Bodies.ReadAsync(http.Request)).Span);
             await Bodies.WriteAsync(http.Response, await realm.CallAsync(token, procedure, run, RequestId(http.Request)));
         });

@@ -1,4 +1,5 @@
 using System;
+using System.Buffers.Text;
 using System.Collections.Generic;
 using System.IO;
 using System.IO.Compression;
@@ -115,7 +116,9 @@ public class BadInputTests(TestServer test) : IClassFixture<TestServer>
         using var player = await test.GuestAsync();
         using var other = await test.GuestAsync();
         var (content, signature) = (player.Session.Token.Split('.')[0], player.Session.Token.Split('.')[1]);
-        foreach (var token in new[] { "", "x", $"{content}.", $"{content}.{new string('A', signature.Length)}", $"{other.Session.Token.Split('.')[0]}.{signature}", player.Session.RefreshToken })
+        SessionToken.TryRead(player.Session.Token, out var said);
+        string ForServer(string id) => $"{Base64Url.EncodeToString(JsonSerializer.SerializeToUtf8Bytes(said with { Server = id }))}.{signature}";
+        foreach (var token in new[] { "", "x", ForServer("test"), ForServer("../elsewhere"), $"{content}.", $"{content}.{new string('A', signature.Length)}", $"{other.Session.Token.Split('.')[0]}.{signature}", player.Session.RefreshToken })
             Assert.Equal(401, (int)(await player.SendAsync(HttpMethod.Post, Call + BackendRpcConstants.Wallet, token: token)).StatusCode);
 
         test.Server.Clock.Advance(TimeSpan.FromHours(1));
@@ -133,6 +136,11 @@ public class BadInputTests(TestServer test) : IClassFixture<TestServer>
         Assert.Equal(510, (await player.CallAsync<WalletPayload>(BackendRpcConstants.Wallet)).Currencies!["cur-money"]);
         Assert.Equal(400, (int)(await player.PostAsync(ServerRpcConstants.Features.UNLOCK, """{"feature_id":"shop"}""", "id-1")).StatusCode);
         Assert.Equal(400, (int)(await player.PostAsync(ServerRpcConstants.PickupNodes.COLLECT, coin, new string('x', 65))).StatusCode);
+
+        // Another player's id is just an id: it neither shows their reply nor keeps this call from acting.
+        using var other = await test.GuestAsync();
+        var own = await other.PostAsync(ServerRpcConstants.PickupNodes.COLLECT, """{"pickup_nodes":[]}""", "id-1");
+        Assert.Contains("\"cur-money\":500", await own.Content.ReadAsStringAsync());
     }
 
     [Fact]
