@@ -79,7 +79,8 @@ public sealed class LocalServer : IAsyncDisposable
         await Main.Sockets.EndAsync(playerId);
     }
 
-    public async ValueTask DisposeAsync()
+    /// <summary>Needs nothing of the caller's thread, whose frames may have ended.</summary>
+    public ValueTask DisposeAsync() => new(Task.Run(async () =>
     {
         await _ending.CancelAsync();
         await _watch.ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
@@ -87,7 +88,7 @@ public sealed class LocalServer : IAsyncDisposable
         _app = null;
         await app.StopAsync();
         await app.DisposeAsync();
-    }
+    }));
 
     Realm Main => _app?.Services.GetRequiredService<Realms>().Find(Realms.Main) ?? throw new InvalidOperationException("Another process runs this server.");
 

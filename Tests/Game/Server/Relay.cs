@@ -49,7 +49,7 @@ public sealed class Relay : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        await _app.DisposeAsync();
+        await Task.Run(() => _app.DisposeAsync().AsTask()).ConfigureAwait(false);
         _server.Dispose();
     }
 

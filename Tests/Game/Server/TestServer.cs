@@ -31,9 +31,10 @@ public sealed class TestServer : IAsyncDisposable
         _server = null;
     }
 
-    public async ValueTask DisposeAsync()
+    /// <summary>Off the game thread: a test that has started the game anew is cleaned up in the context of the ended run.</summary>
+    public ValueTask DisposeAsync() => new(Task.Run(async () =>
     {
         await Stop();
         Directory.Delete(_folder, true);
-    }
+    }));
 }
