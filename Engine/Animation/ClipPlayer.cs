@@ -40,7 +40,10 @@ public sealed class ClipPlayer : Component
     [Authored] public bool PlayOnActivate { get; set; }
 
     /// <summary>One state for each clip, in their order.</summary>
-    public IReadOnlyList<ClipState> States
+    public IReadOnlyList<ClipState> States => AllStates;
+
+    /// <summary>As a list, which is walked without garbage.</summary>
+    private List<ClipState> AllStates
     {
         get
         {
@@ -59,7 +62,7 @@ public sealed class ClipPlayer : Component
 
     public ClipState? Find(string name)
     {
-        foreach (var state in States)
+        foreach (var state in AllStates)
             if (state.Name == name) return state;
         return null;
     }
@@ -86,7 +89,7 @@ public sealed class ClipPlayer : Component
     public void Stop()
     {
         _playing = null;
-        foreach (var state in States)
+        foreach (var state in AllStates)
         {
             state.Enabled = false;
             state.Weight = state.NormalizedTime = 0;
@@ -98,7 +101,7 @@ public sealed class ClipPlayer : Component
     {
         _rig ??= new Rig(Transform);
         _pose.Clear();
-        foreach (var state in States)
+        foreach (var state in AllStates)
         {
             if (state.Enabled && state.Weight > 0) _rig.Add(_pose, state.Clip, state.Clip.PlaceAt(state.NormalizedTime), state.Weight);
         }

@@ -22,7 +22,7 @@ public sealed class PawnUI : Component
 
     protected override void Starting()
     {
-        _canvas.WorldCamera = _cameraManager.WorldCamera;
+        _canvas.WorldCamera = _cameraManager.WorldUICamera;
         Traits.Hp.OnValueUpdated += OnHpChanged;
         _healthBar.SetInstant(Traits.Hp.Value / Traits.Hp.Max);
         _healthBar.OnShow += ShowCanvas;
