@@ -14,6 +14,7 @@ public static class Credentials
     private const string FileName = "installation.key";
     private const string Mark = "protected:";
     private static byte[] _key = RandomNumberGenerator.GetBytes(32);
+    private static string? _file;
 
     /// <summary>Tells this installation from all others, and says nothing else about it.</summary>
     public static string InstallationId => new Guid(HMACSHA256.HashData(_key, "installation"u8).AsSpan(0, 16)).ToString();
@@ -49,12 +50,18 @@ public static class Credentials
         }
     }
 
+    /// <summary>From its next start on the program is a new installation, which can read nothing that this one protected.</summary>
+    public static void Forget()
+    {
+        if (_file is not null) File.Delete(_file);
+    }
+
     /// <summary>Without a folder the key lasts as long as the program.</summary>
     internal static void Open(string? folder)
     {
         _key = RandomNumberGenerator.GetBytes(32);
-        if (folder is null) return;
-        var file = Path.Combine(folder, FileName);
+        _file = folder is null ? null : Path.Combine(folder, FileName);
+        if (_file is not { } file) return;
         try
         {
             if (File.Exists(file) && File.ReadAllBytes(file) is { Length: 32 } key) _key = key;

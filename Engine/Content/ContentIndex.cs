@@ -22,6 +22,8 @@ internal sealed class ContentIndex
         {
             if (Path.GetFileName(path).StartsWith('.') || path.EndsWith(".md", StringComparison.Ordinal)) continue;
             var file = new ContentFile(Folder, path);
+            // Such files name classes that players' builds don't have.
+            if (!App.IsDevelopment && HasLabel(file, "Development")) continue;
             if (!_files.TryAdd(file.Id, file))
                 Mistakes.Add(new Mistake(file.ShownPath, 0, "", $"{_files[file.Id].ShownPath} has the same asset id"));
         }

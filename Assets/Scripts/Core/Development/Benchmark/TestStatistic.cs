@@ -1,0 +1,82 @@
+using System;
+using System.IO;
+using Engine;
+using static System.FormattableString;
+
+namespace Tarnwick.E2E.Statistic;
+
+/// <summary>Times the first start and the heists for a driver from outside, and writes the reports into the data folder.</summary>
+public sealed class TestStatistic : Component
+{
+    private const string Report = "performance";
+    private const string IntroScene = "Level_Main_Intro";
+    private const string MainScene = "Level_Main_Garage";
+    private const string HeistScenes = "Level_Heist";
+
+    private readonly FrameCounter _frames = new();
+    private float _loadingTime;
+    private float _firstLoadingTime;
+    private bool _firstLaunch;
+
+    /// <summary>In megabytes: all that the program holds, pictures and meshes too.</summary>
+    internal static float Memory => Environment.WorkingSet / 1048576f;
+
+    private static float Now => (float)Time.RealNow;
+
+    public void EnableFps() => _frames.Counting = true;
+
+    public void WriteLoadingTimeStart() => _loadingTime = Now;
+
+    /// <summary>Begins the report anew.</summary>
+    public void SaveMainStatistic() => File.WriteAllText(PathOf(Report), TakeLine(MainScene, _firstLoadingTime));
+
+    public void SaveHeistStatistic(string levelName) => SaveCustomStatistic(Report, TakeLine(levelName, _loadingTime));
+
+    public void SaveCustomStatistic(string fileName, string statisticLine) => File.AppendAllText(PathOf(fileName), statisticLine);
+
+    protected override void Enabling()
+    {
+        Scenes.OnLoaded += OnSceneLoaded;
+        Scenes.OnUnloaded += OnSceneUnloaded;
+    }
+
+    protected override void Disabling()
+    {
+        Scenes.OnLoaded -= OnSceneLoaded;
+        Scenes.OnUnloaded -= OnSceneUnloaded;
+    }
+
+    protected override void Updating() => _frames.Step();
+
+    private static string PathOf(string fileName) => Path.Combine(App.DataFolder, $"{Path.GetFileName(fileName)}.txt");
+
+    private string TakeLine(string level, float loadingTime)
+    {
+        _loadingTime = 0;
+        return Invariant($"level:{level};avg_fps:{_frames.TakeSample()};loading_time:{loadingTime};memory_usage:{Memory} MB;\n");
+    }
+
+    private void OnSceneLoaded(Scene scene)
+    {
+        if (scene.Name == IntroScene)
+        {
+            _firstLaunch = true;
+        }
+        else if (scene.Name == MainScene && _firstLaunch)
+        {
+            _firstLaunch = false;
+            _firstLoadingTime = Now - _firstLoadingTime;
+            EnableFps();
+        }
+        else if (scene.Name.Contains(HeistScenes, StringComparison.Ordinal))
+        {
+            _loadingTime = Now - _loadingTime;
+            EnableFps();
+        }
+    }
+
+    private void OnSceneUnloaded(Scene scene)
+    {
+        if (scene.Name == IntroScene && _firstLaunch) _firstLoadingTime = Now;
+    }
+}

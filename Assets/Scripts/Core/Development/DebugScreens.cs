@@ -1,0 +1,75 @@
+using System;
+using Tarnwick.AssetManagement;
+using Tarnwick.AssetManagement.Keys;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Popups;
+using Tarnwick.UIManagement.Screens;
+
+namespace Tarnwick.Core;
+
+/// <summary>Opens screens and popups by name, past whatever usually leads to them.</summary>
+internal sealed class DebugScreens(
+    ILogger logger, AssetManager assetManager, ScreenManager screenManager, DebugManager debugManager, IDebugVehicles? vehicles = null)
+{
+    private const string DebugScreen = "Debug";
+    private const string VehicleScreen = "CarUpgrade";
+
+    private static readonly string[] LeftByEscape = ["Settings", "Shop", "Gacha"];
+
+    public void Toggle(string screen, Action? onOpen = null)
+    {
+        if (!ViewKeys.TryGetScreen(assetManager, screen, out var key)) DebugManager.WarnOfMissing($"screen \"{screen}\"");
+        else if (IsActive(screen)) GoBack();
+        else screenManager.Open<UIScreen>(key, animate: true, _ => onOpen?.Invoke());
+    }
+
+    public void ToggleDebug() => Toggle(DebugScreen, () => debugManager.ToggleShortcuts(false));
+
+    public void CloseDebug()
+    {
+        if (IsActive(DebugScreen)) GoBack();
+    }
+
+    /// <summary>Only once it was loaded, and only with a vehicle.</summary>
+    public void ToggleVehicleUpgrade()
+    {
+        if (vehicles is null) DebugManager.WarnOfMissing("vehicles");
+        else if (IsActive(VehicleScreen)) GoBack();
+        else if (screenManager.TryGet<UIScreen>(VehicleScreen, out var screen) && vehicles.HandEquippedTo(screen)) Toggle(VehicleScreen);
+    }
+
+    public void Escape()
+    {
+        // A second pause would wait behind the first.
+        if (screenManager.Active is GameplayScreen { Popups.Empty: true } gameplay) gameplay.OnClickPause();
+        else if (IsActive(DebugScreen) || Array.Exists(LeftByEscape, IsActive)) GoBack();
+    }
+
+    public void OpenPopup(AssetKey? key)
+    {
+        if (key is not null) screenManager.Active?.Popups.Open<UIPopup>(key, default);
+    }
+
+    public void OpenPopup(string popup) => OpenPopup(FindPopup(popup));
+
+    public void OpenOverGameplay(string popup)
+    {
+        if (!screenManager.TryGet<GameplayScreen>(out var gameplay)) logger.Warning("Gameplay Screen not loaded");
+        else if (FindPopup(popup) is { } key) gameplay.Popups.Open<UIPopup>(key, default);
+    }
+
+    private AssetKey? FindPopup(string popup)
+    {
+        if (ViewKeys.TryGetPopup(assetManager, popup, out var key)) return key;
+        DebugManager.WarnOfMissing($"popup \"{popup}\"");
+        return null;
+    }
+
+    private bool IsActive(string screen) => ViewKeys.TryGetScreen(assetManager, screen, out var key) && screenManager.ActiveAssetKey == key;
+
+    private void GoBack()
+    {
+        debugManager.ToggleShortcuts(true);
+        screenManager.OpenPrevious(animate: true);
+    }
+}

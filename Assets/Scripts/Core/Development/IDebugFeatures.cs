@@ -1,0 +1,25 @@
+using System;
+using System.Threading;
+using Tarnwick.UIManagement;
+
+namespace Tarnwick.Core;
+
+// What the tools ask of single features. Each binds its own in the game scene, from its Development folder.
+
+public interface IDebugObjectives
+{
+    /// <summary>Starts to complete every objective that is tracked now, and waits for none.</summary>
+    void CompleteTracked(CancellationToken canceller);
+}
+
+public interface IDebugHeists
+{
+    /// <summary>Offers the heist whether or not the player has reached it.</summary>
+    void OpenStartPopup(string heistId, Action? onLoad);
+}
+
+public interface IDebugVehicles
+{
+    /// <summary>Gives the upgrade screen the player's vehicle; false when there is none.</summary>
+    bool HandEquippedTo(UIScreen upgradeScreen);
+}
