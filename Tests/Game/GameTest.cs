@@ -14,9 +14,10 @@ public abstract class GameTest : IDisposable
 {
     private readonly List<LogLine> _errors = [];
 
-    protected GameTest()
+    /// <summary>Without a data folder nothing is stored.</summary>
+    protected GameTest(string? dataFolder = null)
     {
-        App.Begin();
+        App.Begin(dataFolder);
         GameStart.Prepare();
         Log.OnLine += Note;
     }

@@ -12,9 +12,15 @@ namespace Tarnwick.Tests;
 public abstract class PlayTest : GameTest
 {
     private readonly TestServer _server = new();
+    private readonly ContentCopy? _content;
 
-    protected PlayTest(bool start = true)
+    protected PlayTest(bool start = true, Action<ContentCopy>? changeContent = null, string? dataFolder = null) : base(dataFolder)
     {
+        if (changeContent is not null)
+        {
+            changeContent(_content = new ContentCopy());
+            _content.Open();
+        }
         Wait(_server.Start());
         if (start) Start(_server.Address);
     }
@@ -48,6 +54,6 @@ public abstract class PlayTest : GameTest
     public override void Dispose()
     {
         Wait(_server.DisposeAsync().AsTask());
-        base.Dispose();
+        using (_content) base.Dispose();
     }
 }

@@ -1,5 +1,3 @@
-using System.IO;
-using System.Linq;
 using System.Threading.Tasks;
 using Engine;
 using Tarnwick.AssetManagement;
@@ -7,42 +5,35 @@ using Tarnwick.Core;
 using Tarnwick.Core.Login;
 using Tarnwick.Core.Server;
 using Tarnwick.Economy.Misc;
-using Tarnwick.Tests.Server;
 using Tarnwick.UIManagement.Popups;
 
 namespace Tarnwick.Tests.Core;
 
 /// <summary>Steps of the start that really fail, and the ways out that the player is offered.</summary>
-public sealed class FailedStartTests : GameTest
+public sealed class FailedStartTests() : PlayTest(start: false)
 {
-    private readonly TestServer _server = new();
-    private readonly string _content = Directory.CreateTempSubdirectory("content").FullName;
+    private static Container Root => Container("Root")!;
 
-    public FailedStartTests() => Wait(_server.Start());
-
-    private static Container? Root => Scenes.All.SingleOrDefault(scene => scene is { Name: "Root", Loaded: true })?.Container;
-
-    private static ConfirmationPopup Box => Root!.Get<ConfirmationPopup>();
-
-    private static LoginService Login => Root!.Get<LoginService>();
+    private static ConfirmationPopup Box => Root.Get<ConfirmationPopup>();
 
     [Fact]
     public void RecordsThatCantBeReadAreReadAgain()
     {
-        var file = Path.Combine(CopyContent(), "Records", "Rarities.xml");
-        var whole = File.ReadAllText(file);
-        File.WriteAllText(file, whole[..20]);
-        GameStart.Run(_server.Address);
+        using var content = new ContentCopy();
+        var whole = content["Records/Rarities"];
+        content["Records/Rarities"] = whole[..20];
+        content.Open();
+        Start(Server.Address);
 
         WaitForQuestion("files can't be read");
         // The server's answer closes the box; the question has to outlast that.
-        RunUntil(() => Root!.Get<ServerStatusService>().Loaded, "the server list");
+        RunUntil(() => Root.Get<ServerStatusService>().Loaded, "the server list");
         Box.Close();
         Answer("files can't be read", retry: true);
         WaitForQuestion("files can't be read");
-        Assert.False(Root!.Get<RootManager>().Loaded);
+        Assert.False(Root.Get<RootManager>().Loaded);
 
-        File.WriteAllText(file, whole);
+        content["Records/Rarities"] = whole;
         Box.OnClickConfirm();
         RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
         Assert.True(Root.Get<AssetManager>().Database.Contains(Rarity.Common));
@@ -54,9 +45,9 @@ public sealed class FailedStartTests : GameTest
     {
         SignInWhileTheServerGoes();
         WaitForQuestion("Check your connection");
-        Wait(_server.Start());
+        Wait(Server.Start());
         Box.OnClickConfirm();
-        WaitForPlay();
+        RunUntil(() => Playing, "play");
         Assert.Equal(UIPopupState.Closed, Box.State);
         Assert.NotEmpty(TakeErrors());
     }
@@ -69,21 +60,14 @@ public sealed class FailedStartTests : GameTest
         RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
         Assert.DoesNotContain(Scenes.All, scene => scene.Name == "Session");
 
-        Wait(_server.Start());
+        Wait(Server.Start());
         Wait(Login.LogInAsGuestAsync(default));
-        WaitForPlay();
+        RunUntil(() => Playing, "play");
         Assert.NotEmpty(TakeErrors());
     }
 
-    public override void Dispose()
-    {
-        Wait(_server.DisposeAsync().AsTask());
-        base.Dispose();
-        Directory.Delete(_content, true);
-    }
-
     private static void WaitForQuestion(string text) =>
-        RunUntil(() => Root is not null && Box.State == UIPopupState.Opened && Box.Context.Description.Contains(text), $"the message \"{text}\"");
+        RunUntil(() => Box.State == UIPopupState.Opened && Box.Context.Description.Contains(text), $"the message \"{text}\"");
 
     private static void Answer(string text, bool retry)
     {
@@ -92,30 +76,14 @@ public sealed class FailedStartTests : GameTest
         else Box.OnClickCancel();
     }
 
-    private static void WaitForPlay() => RunUntil(
-        () => Scenes.All.Any(scene => scene is { Name: "Game", Loaded: true } && scene.Container!.Get<GameManager>().State == GameManager.GameState.Playing), "play");
-
     private void SignInWhileTheServerGoes()
     {
-        GameStart.Run(_server.Address);
-        RunUntil(() => Root is not null && Login.State == LoginState.Ready, "the sign-in");
+        Start(Server.Address);
+        RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
         Login.OnSessionLoad += StopServer;
         Wait(Login.LogInAsGuestAsync(default));
         Login.OnSessionLoad -= StopServer;
 
-        void StopServer() => Task.Run(_server.Stop).Wait();
-    }
-
-    private string CopyContent()
-    {
-        var shipped = Content.Folder;
-        foreach (var file in Directory.EnumerateFiles(shipped, "*", SearchOption.AllDirectories))
-        {
-            var copy = Path.Combine(_content, Path.GetRelativePath(shipped, file));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(file, copy);
-        }
-        Content.Open(_content);
-        return _content;
+        void StopServer() => Task.Run(Server.Stop).Wait();
     }
 }

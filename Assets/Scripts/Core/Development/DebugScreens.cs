@@ -20,7 +20,10 @@ internal sealed class DebugScreens(
     {
         if (!ViewKeys.TryGetScreen(assetManager, screen, out var key)) DebugManager.WarnOfMissing($"screen \"{screen}\"");
         else if (IsActive(screen)) GoBack();
-        else screenManager.Open<UIScreen>(key, animate: true, _ => onOpen?.Invoke());
+        else if (screenManager.TryGet<UIScreen>(key, out _)) Open();
+        else screenManager.Load<UIScreen>(key, _ => Open());
+
+        void Open() => screenManager.Open<UIScreen>(key, animate: true, _ => onOpen?.Invoke());
     }
 
     public void ToggleDebug() => Toggle(DebugScreen, () => debugManager.ToggleShortcuts(false));
