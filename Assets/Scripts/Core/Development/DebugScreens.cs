@@ -16,17 +16,22 @@ internal sealed class DebugScreens(
 
     private static readonly string[] LeftByEscape = ["Settings", "Shop", "Gacha"];
 
-    public void Toggle(string screen, Action? onOpen = null)
+    public void Toggle(string screen, Action<UIScreen>? onOpen = null)
     {
         if (!ViewKeys.TryGetScreen(assetManager, screen, out var key)) DebugManager.WarnOfMissing($"screen \"{screen}\"");
         else if (IsActive(screen)) GoBack();
         else if (screenManager.TryGet<UIScreen>(key, out _)) Open();
         else screenManager.Load<UIScreen>(key, _ => Open());
 
-        void Open() => screenManager.Open<UIScreen>(key, animate: true, _ => onOpen?.Invoke());
+        void Open() => screenManager.Open<UIScreen>(key, animate: true, onOpen);
     }
 
-    public void ToggleDebug() => Toggle(DebugScreen, () => debugManager.ToggleShortcuts(false));
+    public void ToggleDebug() => Toggle(DebugScreen, screen =>
+    {
+        debugManager.ToggleShortcuts(false);
+        // Not only its own way back closes it: a new level does too.
+        screen.OnClose += () => debugManager.ToggleShortcuts(true);
+    });
 
     public void CloseDebug()
     {
@@ -70,9 +75,5 @@ internal sealed class DebugScreens(
 
     private bool IsActive(string screen) => ViewKeys.TryGetScreen(assetManager, screen, out var key) && screenManager.ActiveAssetKey == key;
 
-    private void GoBack()
-    {
-        debugManager.ToggleShortcuts(true);
-        screenManager.OpenPrevious(animate: true);
-    }
+    private void GoBack() => screenManager.OpenPrevious(animate: true);
 }

@@ -67,14 +67,17 @@ public sealed class DeveloperToolsTests : PlayTest
     {
         Hit(Key.Keypad0);
         RunUntil(() => _tools.ShortcutsDisabled, "the debug screen");
+        Hit(Key.Keypad0);
+        RunUntil(() => _screens.Active is GameplayScreen && !_tools.ShortcutsDisabled, "the way back");
+        Hit(Key.Keypad0);
+        RunUntil(() => _tools.ShortcutsDisabled, "the debug screen");
         Hit(Key.R);
         Assert.False(_levels.Restarting);
         Hit(Key.LeftShift, Key.R);
         Assert.Equal((true, false), (_levels.Restarting, App.IsQuitting));
         RunUntil(() => _levels.Loaded, "the restart");
 
-        Hit(Key.Keypad0);
-        RunUntil(() => _screens.Active is GameplayScreen, "the gameplay screen");
+        RunUntil(() => !_tools.ShortcutsDisabled, "all keys");
         Hit(Key.LeftShift, Key.R);
         Assert.True(App.IsQuitting);
         Assert.False(Preferences.Has(RegistryConstants.AUTH_TOKEN));
