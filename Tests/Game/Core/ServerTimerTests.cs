@@ -12,7 +12,7 @@ public sealed class ServerTimerTests : PlayTest
     [Fact]
     public void TimeIsTheServersWhateverTheDeviceSays()
     {
-        Server.Clock.Advance(TimeSpan.FromHours(3));
+        Server.Running.Clock.Advance(TimeSpan.FromHours(3));
         SignIn();
         var ahead = Container("Game")!.Get<Satellite>().Time - DateTime.UtcNow;
         Assert.InRange(ahead.TotalMinutes, 179, 181);

@@ -13,8 +13,6 @@ public sealed class TestServer : IAsyncDisposable
 
     public Uri Address { get; private set; } = new("http://127.0.0.1:0");
 
-    public GameServer.Core.Clock Clock => _server!.Clock;
-
     public ServerSettings Settings => ServerSettings.Load() with { Port = Address.Port, StateFolder = _folder };
 
     public LocalServer Running => _server ?? throw new InvalidOperationException("The server is stopped");
