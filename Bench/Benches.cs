@@ -53,7 +53,7 @@ internal static class Benches
         Print(what, (GC.GetAllocatedBytesForCurrentThread() - before) / (double)runs, "bytes", aim);
     }
 
-    private static double Once(Action work)
+    public static double Once(Action work)
     {
         var start = Stopwatch.GetTimestamp();
         work();

@@ -1,7 +1,9 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Engine;
 using Gallery;
+using Tarnwick.Core;
 using Tarnwick.UIManagement.InfiniteScroll;
 
 namespace Bench;
@@ -14,6 +16,7 @@ internal static class CanvasBench
     public static void Run()
     {
         App.Begin();
+        GameStart.Prepare();
         ContentTypes.Add(typeof(Entry).Assembly);
         Window.Open("Bench", 720, 1280, false);
         Window.FrameRate = 0;
@@ -23,7 +26,8 @@ internal static class CanvasBench
         Gpu.DrawCalls = 0;
         FrameLoop.Step(Frame);
         Benches.Print("draw calls", Gpu.DrawCalls, "", 60);
-        Benches.Time("telling the card about a quiet screen", 1, CanvasRenderer.DrawOverlays);
+        // With a frame between each two, or a card made of software would draw while it is being told.
+        Benches.Print("telling the card about a quiet screen", Times(60, CanvasRenderer.DrawOverlays, static () => FrameLoop.Step(Frame))[30], "ms", 1);
 
         // What follows is all but the card's work.
         Window.Draws = false;
@@ -37,12 +41,23 @@ internal static class CanvasBench
             label.Text = (count++ % 2 == 0) ? "18" : "19";
             FrameLoop.Step(Frame);
         });
-        Benches.Time("frame of a fast scroll", 1, () =>
-        {
-            grid.ScrollRect.Content!.AnchoredPosition += new Vector2(0, 60);
-            FrameLoop.Step(Frame);
-        });
+        var scroll = Times(700, static () => FrameLoop.Step(Frame), () => grid.ScrollRect.Content!.AnchoredPosition += new Vector2(0, 60));
+        Benches.Print("frame of a fast scroll through all cells", scroll[350], "ms", 1);
+        Benches.Print("the slowest of a hundred such frames", scroll[693], "ms", 4);
         App.End();
         Window.Close();
+    }
+
+    /// <summary>Milliseconds of each run, the shortest first.</summary>
+    private static List<double> Times(int runs, Action work, Action before)
+    {
+        var times = new List<double>();
+        for (var i = 0; i < runs; i++)
+        {
+            before();
+            times.Add(Benches.Once(work));
+        }
+        times.Sort();
+        return times;
     }
 }

@@ -20,6 +20,8 @@ public class Page(string template) : Entry
 {
     private static readonly string[] Folders = ["UI/Gallery", "UI/Kit"];
 
+    private Container _services = null!;
+
     public override string About => $"interface: {template}";
 
     /// <summary>The entries by the names of their files.</summary>
@@ -53,8 +55,10 @@ public class Page(string template) : Entry
     /// <summary>For what only code can show.</summary>
     protected virtual void Fill(SceneObject shown) { }
 
-    /// <summary>Buttons work; what needs more of the game shows only its look.</summary>
-    private static void Inject(SceneObject shown)
+    /// <summary>One more copy of a template, with its services.</summary>
+    protected SceneObject Add(string part, Transform parent) => _services.Instantiate(Content.Get<SceneObject>(part), parent);
+
+    private static Container WidgetServices()
     {
         var services = new Container("Gallery");
         services.Bind<IClickDebounceService, ClickDebounceService>();
@@ -63,9 +67,16 @@ public class Page(string template) : Entry
         services.Bind<AssetManager>().Given(Idle<AssetManager>("Templates/Assets"));
         services.Bind<UIManager>().Given(Idle<UIManager>("UI/GameCanvas"));
         services.Bind<InfoPopupFactory>();
+        return services;
+    }
+
+    /// <summary>Widgets work; what needs more of the game shows only its look.</summary>
+    private void Inject(SceneObject shown)
+    {
+        _services = WidgetServices();
         try
         {
-            services.Inject(shown);
+            _services.Inject(shown);
         }
         catch (ContainerException missing)
         {

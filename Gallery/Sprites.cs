@@ -8,7 +8,7 @@ namespace Gallery;
 
 public sealed class Sprites : Entry
 {
-    private const int Columns = 8;
+    private const int Columns = 9;
 
     public override string About => "all drawings of a folder on one sheet: ./look sprites picture.png 0.5 Sprites/Icons";
 
@@ -23,9 +23,9 @@ public sealed class Sprites : Entry
         for (var i = 0; i < ids.Count; i++)
         {
             var place = new Vector2((i % Columns - (Columns - 1) / 2f) * step, 1000 - i / Columns * (step + 36));
-            AddImage(canvas, Content.Get<Sprite>(ids[i]), place, new Vector2(116));
+            AddImage(canvas, Content.Get<Sprite>(ids[i]), place, new Vector2(108));
             var name = new SceneObject("Name", canvas, true).Add<Label>();
-            (name.RectTransform.AnchoredPosition, name.RectTransform.SizeDelta) = (place - new Vector2(0, 78), new Vector2(step - 6, 34));
+            (name.RectTransform.AnchoredPosition, name.RectTransform.SizeDelta) = (place - new Vector2(0, 74), new Vector2(step - 6, 34));
             (name.Text, name.FontSize) = (Path.GetFileName(ids[i]), 26);
         }
     }

@@ -88,6 +88,14 @@ public static class Window
         }
     }
 
+    /// <summary>As if the player had dragged its corner; without a window only the size changes.</summary>
+    public static void Resize(int width, int height)
+    {
+        if (IsOpen) Raylib.SetWindowSize(width, height);
+        (Width, Height) = (width, height);
+        OnResized?.Invoke();
+    }
+
     /// <summary>Puts a text on the clipboard.</summary>
     public static void Copy(string text)
     {

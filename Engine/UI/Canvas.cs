@@ -59,6 +59,8 @@ public sealed class Canvas : CanvasComponent
     /// <summary>A root, or lifted out of its root.</summary>
     internal bool HasOwnMesh => _hasOwnMesh;
 
+    internal bool IsShownBy(Camera camera) => (camera.CullingMask & 1 << Object.Layer) != 0;
+
     /// <summary>Brings everything that hangs on the canvas's place in the tree up to date.</summary>
     internal void Settle()
     {

@@ -82,9 +82,9 @@ internal static class CanvasRenderer
         Begin();
         for (var i = 0; i < sheets.Count; i++)
         {
-            if (sheets[i].Eye is not { } camera) continue;
-            if ((camera.CullingMask & 1 << sheets[i].Object.Layer) == 0) continue;
-            Draw(sheets[i], sheets[i].Transform.ToWorld * camera.View * camera.Projection);
+            if (sheets[i].Eye is not { } camera || !sheets[i].IsShownBy(camera)) continue;
+            var place = sheets[i].Transform.ToWorld * camera.View * camera.Projection;
+            if (InView(sheets[i].Sheet.Reach, place)) Draw(sheets[i], place);
         }
         Gpu.Restore();
     }
@@ -115,6 +115,18 @@ internal static class CanvasRenderer
     private static void Refresh(IReadOnlyList<Canvas> sheets)
     {
         for (var i = 0; i < sheets.Count; i++) sheets[i].Sheet.Refresh(sheets[i], Density(sheets[i].Root));
+    }
+
+    /// <summary>False when all corners lie beyond one edge of the picture.</summary>
+    private static bool InView(Rect reach, in Matrix4x4 place)
+    {
+        var beyond = 0b1111;
+        for (var i = 0; i < 4; i++)
+        {
+            var at = Vector4.Transform(reach.Min + reach.Size * new Vector2(i % 2, i / 2), place);
+            beyond &= (at.X < -at.W ? 1 : 0) | (at.X > at.W ? 2 : 0) | (at.Y < -at.W ? 4 : 0) | (at.Y > at.W ? 8 : 0);
+        }
+        return beyond == 0;
     }
 
     /// <summary>Without depth, which would cut off what leans out of the canvas.</summary>

@@ -18,13 +18,15 @@ internal sealed class CanvasSheet : IDisposable
 
     public CanvasSheet() => _pen = new CanvasPen(_mesh);
 
-    public CanvasMesh Mesh => _mesh;
+    /// <summary>Around everything in the mesh.</summary>
+    public Rect Reach { get; private set; }
 
     /// <summary>Draws the canvas anew into the mesh, if it changed.</summary>
     public bool Refresh(Canvas canvas, float density)
     {
         if (!canvas.RectTransform.Stale && _density == density && _art == ArtSheet.Generation && _pictures == Pictures.Version) return false;
         (_density, _art, _pictures) = (density, ArtSheet.Generation, Pictures.Version);
+        Reach = canvas.RectTransform.Reach;
         CanvasPainter.Paint(canvas, _mesh, _pen, density);
         _sent = false;
         return true;

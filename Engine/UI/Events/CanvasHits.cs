@@ -25,9 +25,10 @@ internal static class CanvasHits
         {
             var canvas = sheets[i];
             if (!canvas.ActiveAndEnabled || canvas.Get<CanvasRaycaster>() is not { Enabled: true }) continue;
+            if (canvas.Root.Mode == CanvasMode.World && !IsSeenWherePressed(canvas)) continue;
             if (!canvas.RectTransform.TryFromScreen(pixel, out var point)) continue;
             if (canvas is { IsRoot: true, Mode: CanvasMode.Overlay } && !canvas.RectTransform.Rect.Contains(point)) continue;
-            Visit(canvas.RectTransform, canvas, point, LetsThrough(canvas), hits, onlyFirst);
+            Visit(canvas.RectTransform, canvas, point, IsShutOff(canvas), hits, onlyFirst);
             if (onlyFirst && hits.Count > 0) return;
         }
     }
@@ -52,8 +53,10 @@ internal static class CanvasHits
         if (!blocked && node.Graphic is { RayTarget: true } graphic && node.Rect.Contains(point) && graphic.IsHit(point)) hits.Add(new CanvasHit(graphic, canvas));
     }
 
-    /// <summary>Whether a group above a lifted canvas lets presses through it.</summary>
-    private static bool LetsThrough(Canvas canvas)
+    private static bool IsSeenWherePressed(Canvas panel) => panel.Root.WorldCamera is { ActiveAndEnabled: true } camera && panel.IsShownBy(camera);
+
+    /// <summary>Whether a group above a lifted canvas keeps presses from it.</summary>
+    private static bool IsShutOff(Canvas canvas)
     {
         for (var at = canvas.RectTransform.ParentRect; at is not null; at = at.ParentRect)
         {

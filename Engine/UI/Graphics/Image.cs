@@ -51,7 +51,7 @@ public class Image : Graphic
         switch (Type)
         {
             case ImageType.Sliced:
-                NineSlice.Draw(pen, sprite, rect, CanvasPainter.Endless, PixelsPerUnitMultiplier, Color);
+                NineSlice.Draw(pen, sprite, rect, CanvasPainter.Endless, NineSlice.Scale(sprite, rect.Size, PixelsPerUnitMultiplier), Color);
                 break;
             case ImageType.Tiled:
                 DrawTiles(pen, sprite, rect);
@@ -73,7 +73,7 @@ public class Image : Graphic
             var rect = RectTransform.Rect;
             if (Sprite is not { } sprite || sprite.Bleed == default) return rect;
             if (Type == ImageType.Simple) return Outline(sprite, rect);
-            return Type == ImageType.Sliced ? (sprite.Bleed * new Vector2(1 / Math.Max(PixelsPerUnitMultiplier, 0.01f))).Grow(rect) : rect;
+            return Type == ImageType.Sliced ? (sprite.Bleed * NineSlice.Scale(sprite, rect.Size, PixelsPerUnitMultiplier)).Grow(rect) : rect;
         }
     }
 

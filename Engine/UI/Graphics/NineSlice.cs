@@ -6,11 +6,14 @@ namespace Engine;
 /// <summary>Draws a sprite as a frame: its corners keep their shape, its sides and middle stretch.</summary>
 internal static class NineSlice
 {
-    /// <summary>Draws only the part of the frame that lies within <paramref name="shown"/>.</summary>
+    /// <summary>How large the border of a frame of that size is drawn. One that is sliced only at its ends keeps them round.</summary>
     /// <param name="multiplier">A larger number gives a finer border.</param>
-    public static void Draw(CanvasPen pen, Sprite sprite, Rect place, Rect shown, float multiplier, Color color)
+    public static Vector2 Scale(Sprite sprite, Vector2 size, float multiplier) =>
+        new(sprite.Border.Sum is { X: > 0, Y: 0 } ? Math.Max(Math.Min(size.X, size.Y), 1) / sprite.Size.Y : 1 / Math.Max(multiplier, 0.01f));
+
+    /// <summary>Draws only the part of the frame that lies within <paramref name="shown"/>.</summary>
+    public static void Draw(CanvasPen pen, Sprite sprite, Rect place, Rect shown, Vector2 scale, Color color)
     {
-        var scale = new Vector2(1 / Math.Max(multiplier, 0.01f));
         var bleed = sprite.Bleed * scale;
         var size = sprite.Size * scale + bleed.Sum;
         var picture = sprite.Draw(size.X * pen.Density, size.Y * pen.Density);

@@ -1,5 +1,4 @@
 using System;
-using System.Numerics;
 
 namespace Engine;
 
@@ -30,9 +29,10 @@ public sealed class SlicedFilledImage : Graphic
             return;
         }
         // The frame ends where it is filled, corners included; only what is too short for two corners is cut.
-        var corners = (Sprite.Border * new Vector2(1 / Math.Max(PixelsPerUnitMultiplier, 0.01f))).Sum;
+        var scale = NineSlice.Scale(Sprite, rect.Size, PixelsPerUnitMultiplier);
+        var corners = (Sprite.Border * scale).Sum;
         var least = FillDirection is FillMethod.Left or FillMethod.Right ? corners.X / rect.Width : corners.Y / rect.Height;
         var place = ImageFill.Part(rect, FillDirection, Math.Clamp(least, FillAmount, 1));
-        NineSlice.Draw(pen, Sprite, place, shown, PixelsPerUnitMultiplier, Color);
+        NineSlice.Draw(pen, Sprite, place, shown, scale, Color);
     }
 }

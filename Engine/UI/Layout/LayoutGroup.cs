@@ -45,7 +45,7 @@ public abstract class LayoutGroup : CanvasComponent, ILayoutElement, ILayoutCont
     /// <summary>Gives a child its place along one axis, counted from the left or the top.</summary>
     protected void Put(RectTransform child, Axis axis, float start, float? size)
     {
-        if (size is { } given) child.SetSize(axis, given);
+        if (size is { } given) child.GiveSize(axis, given);
         var inside = child.Rect;
         var own = RectTransform.Rect;
         var place = child.LocalPosition;

@@ -34,7 +34,7 @@ public interface ILayoutController
 /// <summary>The sizes found while a tree is laid out.</summary>
 internal static class LayoutSizes
 {
-    /// <summary>What has no say keeps the size it has, unless it is to be stretched.</summary>
+    /// <summary>What has no say keeps its own size, unless it is to be stretched.</summary>
     public static LayoutSize Of(RectTransform rect, Axis axis, bool stretched = false)
     {
         var (min, preferred, flexible) = (-1f, -1f, -1f);
@@ -49,7 +49,7 @@ internal static class LayoutSizes
             Take(size.Preferred, rank, ref preferred, ref preferredRank);
             Take(size.Flexible, rank, ref flexible, ref flexibleRank);
         }
-        if (preferred < 0 && min < 0 && !stretched) min = axis == Axis.Horizontal ? rect.Size.X : rect.Size.Y;
+        if (preferred < 0 && min < 0 && !stretched) min = rect.OwnSize(axis);
         min = Math.Max(min, 0);
         return new LayoutSize(min, Math.Max(preferred, min), Math.Max(flexible, 0));
     }

@@ -56,6 +56,10 @@ public sealed class Label : Graphic, ILayoutElement
     [Authored]
     public bool Wrap { get; set => Set(ref field, value); }
 
+    /// <summary>The most width that it asks of a layout, so that what grows with its text stays in the window.</summary>
+    [Authored]
+    public float MaxWidth { get; set => Set(ref field, value); } = float.MaxValue;
+
     [Authored]
     public TextFit Fit { get; set => Set(ref field, value); }
 
@@ -83,7 +87,7 @@ public sealed class Label : Graphic, ILayoutElement
         get
         {
             Read();
-            return _layout.Pieces.Count - (_layout.WasCut ? 1 : 0);
+            return _layout.Count;
         }
     }
 
@@ -111,6 +115,16 @@ public sealed class Label : Graphic, ILayoutElement
         }
     }
 
+    /// <summary>What its lines take as they show.</summary>
+    public Vector2 ShownSize
+    {
+        get
+        {
+            Place();
+            return _layout.Size;
+        }
+    }
+
     /// <summary>Whether some of the text had to be left out, even at the smallest size.</summary>
     public bool IsCut
     {
@@ -130,7 +144,7 @@ public sealed class Label : Graphic, ILayoutElement
     }
 
     LayoutSize ILayoutElement.Measure(Axis axis) =>
-        axis == Axis.Horizontal ? new LayoutSize(0, PreferredWidth, -1) : new LayoutSize(0, PreferredHeight, -1);
+        axis == Axis.Horizontal ? new LayoutSize(0, Math.Min(PreferredWidth, MaxWidth), -1) : new LayoutSize(0, PreferredHeight, -1);
 
     protected internal override Rect Reach
     {
@@ -190,12 +204,23 @@ public sealed class Label : Graphic, ILayoutElement
         var width = Wrap ? room.X : float.MaxValue;
         _usedSize = FontSize;
         _layout.Break(_usedSize, width, LineSpacing);
-        if (Fit == TextFit.Shrink && !Fits(room)) Shrink(room, width);
-        if (Fit != TextFit.Overflow && !Fits(room)) _layout.Cut(_usedSize, room, LineSpacing);
+        if (Fit == TextFit.Shrink && (!Fits(room) || _layout.BrokeWord)) Shrink(room, width);
+        if (Fit != TextFit.Overflow && !Fits(room)) Cut(room, width);
         _layout.Place(_usedSize, rect, Alignment, LineSpacing);
     }
 
     private bool Fits(Vector2 room) => _layout.Size.X <= room.X && _layout.Size.Y <= room.Y;
+
+    private void Cut(Vector2 room, float width)
+    {
+        // Three dots can't mend a line that is too high. A smaller one may take up higher pieces, hence the loop.
+        while (_layout.FirstLineHeight > room.Y)
+        {
+            _usedSize *= 0.99f * room.Y / _layout.FirstLineHeight;
+            _layout.Break(_usedSize, width, LineSpacing);
+        }
+        _layout.Cut(_usedSize, room, LineSpacing);
+    }
 
     private void Shrink(Vector2 room, float width)
     {
@@ -213,7 +238,7 @@ public sealed class Label : Graphic, ILayoutElement
             {
                 var middle = (low + high) / 2;
                 _layout.Break(middle, width, LineSpacing);
-                if (Fits(room)) low = middle;
+                if (Fits(room) && !_layout.BrokeWord) low = middle;
                 else high = middle;
             }
             _usedSize = low;

@@ -19,17 +19,27 @@ internal sealed class TextLayout
     private Letters _letters = Letters.Of(LetterWeight.Bold);
     private Letters _heavy = Letters.Of(LetterWeight.Black);
 
-    /// <summary>Where a piece begins on its line.</summary>
-    public readonly record struct Mark(int Piece, Vector2 Place);
+    /// <summary>Where a piece begins on its line, and how many characters of the text come before it.</summary>
+    public readonly record struct Mark(int Piece, int Before, Vector2 Place);
 
-    private record struct Line(int First, int End, float Width, float Above, float Below);
+    /// <summary>Dots is the piece that stands for what the line lost.</summary>
+    private record struct Line(int First, int End, float Width, float Above, float Below, int? Dots = null)
+    {
+        public readonly float Height => Above + Below;
+    }
 
     public IReadOnlyList<TextPiece> Pieces => _pieces;
 
     /// <summary>All pieces that have a place, in reading order.</summary>
     public IReadOnlyList<Mark> Marks => _marks;
 
-    public int LineCount => _lines.Count;
+    /// <summary>Characters and sprites of the text itself.</summary>
+    public int Count => _count;
+
+    public float FirstLineHeight => _lines[0].Height;
+
+    /// <summary>A word was wider than a line.</summary>
+    public bool BrokeWord { get; private set; }
 
     /// <summary>Some of the text had to be left out.</summary>
     public bool WasCut { get; private set; }
@@ -51,7 +61,7 @@ internal sealed class TextLayout
     public void Break(float fontSize, float width, float lineSpacing)
     {
         _lines.Clear();
-        WasCut = false;
+        WasCut = BrokeWord = false;
         _pieces.RemoveRange(_count, _pieces.Count - _count);
         int first = 0, space = -1;
         var (at, atSpace) = (0f, 0f);
@@ -69,6 +79,7 @@ internal sealed class TextLayout
             else if (at + advance > width && i > first)
             {
                 var end = space >= first ? space : i;
+                BrokeWord |= space < first;
                 Add(first, end, fontSize);
                 first = space >= first ? space + 1 : i;
                 at = space >= 0 ? at - atSpace : 0;
@@ -80,28 +91,16 @@ internal sealed class TextLayout
         Measure(lineSpacing);
     }
 
-    /// <summary>Leaves out what doesn't fit into the room, with three dots at its end.</summary>
+    /// <summary>Leaves out what doesn't fit into the room; each line that lost something ends in three dots.</summary>
     public void Cut(float fontSize, Vector2 room, float lineSpacing)
     {
         var kept = 1;
-        var height = _lines[0].Above + _lines[0].Below;
-        while (kept < _lines.Count && height + (_lines[kept].Above + _lines[kept].Below) * lineSpacing <= room.Y)
-        {
-            height += (_lines[kept].Above + _lines[kept].Below) * lineSpacing;
-            kept++;
-        }
-        var last = _lines[kept - 1];
-        if (kept == _lines.Count && last.Width <= room.X) return;
-        _lines.RemoveRange(kept - 1, _lines.Count - kept + 1);
-        var look = last.End > last.First ? _pieces[last.End - 1] : new TextPiece { Size = 1, Alpha = 1 };
-        var dots = look with { Character = Ellipsis, Sprite = null, Missing = false, Gap = 0 };
-        var left = room.X - Advance(dots, fontSize);
-        var (end, width) = (last.First, 0f);
-        while (end < last.End && width + Advance(_pieces[end], fontSize) <= left) width += Advance(_pieces[end++], fontSize);
-        while (end > last.First && _pieces[end - 1].IsSpace) width -= Advance(_pieces[--end], fontSize);
-        _pieces.Add(dots);
-        _lines.Add(last with { End = end, Width = width + Advance(dots, fontSize) });
-        WasCut = true;
+        var height = _lines[0].Height;
+        while (kept < _lines.Count && height + _lines[kept].Height * lineSpacing <= room.Y) height += _lines[kept++].Height * lineSpacing;
+        var lostLines = kept < _lines.Count;
+        _lines.RemoveRange(kept, _lines.Count - kept);
+        for (var i = 0; i < kept; i++)
+            if (_lines[i].Width > room.X || (lostLines && i == kept - 1)) _lines[i] = Shorten(_lines[i], fontSize, room.X);
         Measure(lineSpacing);
     }
 
@@ -114,16 +113,33 @@ internal sealed class TextLayout
         for (var i = 0; i < _lines.Count; i++)
         {
             var line = _lines[i];
-            y -= i == 0 ? line.Above : line.Above + (line.Above + line.Below) * (lineSpacing - 1);
+            y -= i == 0 ? line.Above : line.Above + line.Height * (lineSpacing - 1);
             var x = rect.X + (rect.Width - line.Width) * part.X;
             for (var piece = line.First; piece < line.End; piece++)
             {
-                _marks.Add(new Mark(piece, new Vector2(x, y)));
+                _marks.Add(new Mark(piece, piece, new Vector2(x, y)));
                 x += Advance(_pieces[piece], fontSize);
             }
-            if (WasCut && i == _lines.Count - 1) _marks.Add(new Mark(_pieces.Count - 1, new Vector2(x, y)));
+            if (line.Dots is { } dots) _marks.Add(new Mark(dots, line.End, new Vector2(x, y)));
             y -= line.Below;
         }
+    }
+
+    private Line Shorten(Line line, float fontSize, float room)
+    {
+        WasCut = true;
+        var look = line.End > line.First ? _pieces[line.First] : new TextPiece { Size = 1, Alpha = 1 };
+        var (end, width) = (line.First, 0f);
+        while (end < line.End && width + Advance(_pieces[end], fontSize) + Advance(Dots(_pieces[end]), fontSize) <= room)
+            width += Advance(_pieces[end++], fontSize);
+        while (end > line.First && _pieces[end - 1].IsSpace) width -= Advance(_pieces[--end], fontSize);
+        var dots = Dots(end > line.First ? _pieces[end - 1] : look);
+        var withDots = width + Advance(dots, fontSize);
+        if (withDots > room) return line with { End = end, Width = width };
+        _pieces.Add(dots);
+        return line with { End = end, Width = withDots, Dots = _pieces.Count - 1 };
+
+        static TextPiece Dots(TextPiece like) => like with { Character = Ellipsis, Sprite = null, Missing = false, Gap = 0 };
     }
 
     private float Advance(in TextPiece piece, float fontSize)
@@ -160,7 +176,7 @@ internal sealed class TextLayout
         var size = Vector2.Zero;
         for (var i = 0; i < _lines.Count; i++)
         {
-            var height = _lines[i].Above + _lines[i].Below;
+            var height = _lines[i].Height;
             size = new Vector2(Math.Max(size.X, _lines[i].Width), size.Y + (i == 0 ? height : height * lineSpacing));
         }
         Size = size;

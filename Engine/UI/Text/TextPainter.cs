@@ -29,7 +29,7 @@ internal static class TextPainter
         for (var i = 0; i < marks.Count; i++)
         {
             var piece = layout.Pieces[marks[i].Piece];
-            if (marks[i].Piece >= visible) return;
+            if (marks[i].Before >= visible) return;
             if (piece.Gap != 0 || piece.IsSpace) continue;
             var size = fontSize * piece.Size;
             var place = marks[i].Place + offset + new Vector2(0, piece.Rise * fontSize);

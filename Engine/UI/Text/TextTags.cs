@@ -11,10 +11,11 @@ namespace Engine;
 internal sealed class TextTags
 {
     private const int LongestTag = 160;
+    private const float LargestNumber = 10_000;
 
-    private readonly Dictionary<string, Stack<TextPiece>> _open = new(StringComparer.OrdinalIgnoreCase);
     private readonly List<TextPiece> _pieces;
     private readonly float _fontSize;
+    private Dictionary<string, Stack<TextPiece>>? _open;
     private TextPiece _look = new() { Size = 1, Alpha = 1 };
 
     private TextTags(List<TextPiece> pieces, float fontSize) => (_pieces, _fontSize) = (pieces, Math.Max(fontSize, 0.01f));
@@ -43,13 +44,15 @@ internal sealed class TextTags
         // Marks that only join or steer their neighbours have no picture of their own.
         var kind = Rune.GetUnicodeCategory(character);
         if (character.Value is not ('\n' or '\t') && kind is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark) return;
-        Put(character.Value == 0xA0 ? ' ' : character.Value);
+        Put(character.Value);
     }
 
     private void Put(int character) => _pieces.Add(_look with { Character = character });
 
     private bool TryTag(ReadOnlySpan<char> tag)
     {
+        // A stray bracket must not swallow the tag behind it.
+        if (tag.Contains('<')) return false;
         if (tag[0] == '/') return TryClose(tag[1..].ToString());
         var end = tag.IndexOfAny('=', ' ');
         var name = (end < 0 ? tag : tag[..end]).ToString().ToLowerInvariant();
@@ -65,7 +68,7 @@ internal sealed class TextTags
                 return true;
             case "space":
                 if (!TryLength(value, out var gap)) return false;
-                _pieces.Add(_look with { Gap = gap });
+                if (gap != 0) _pieces.Add(_look with { Gap = gap });
                 return true;
             case "b":
                 _look.Heavy = true;
@@ -86,10 +89,12 @@ internal sealed class TextTags
                 _look.Size = size;
                 break;
             case "voffset":
-                if (!TryLength(value, out _look.Rise)) return false;
+                if (!TryLength(value, out var rise)) return false;
+                _look.Rise = rise;
                 break;
             case "rotate":
-                if (!TryNumber(value, out _look.Turn)) return false;
+                if (!TryNumber(value, out var turn)) return false;
+                _look.Turn = turn;
                 break;
             case "font":
                 // There is one font; the tag is known so that it doesn't show.
@@ -97,6 +102,7 @@ internal sealed class TextTags
             default:
                 return false;
         }
+        _open ??= new(StringComparer.OrdinalIgnoreCase);
         if (!_open.TryGetValue(name, out var stack)) _open.Add(name, stack = []);
         stack.Push(before);
         return true;
@@ -106,7 +112,7 @@ internal sealed class TextTags
     private bool TryClose(string name)
     {
         if (name.ToLowerInvariant() is not ("b" or "i" or "color" or "alpha" or "size" or "voffset" or "rotate" or "font" or "sprite" or "space")) return false;
-        if (!_open.TryGetValue(name, out var stack) || !stack.TryPop(out var before)) return true;
+        if (_open is null || !_open.TryGetValue(name, out var stack) || !stack.TryPop(out var before)) return true;
         switch (name.ToLowerInvariant())
         {
             case "b": _look.Heavy = before.Heavy; break;
@@ -180,5 +186,5 @@ internal sealed class TextTags
     }
 
     private static bool TryNumber(string text, out float number) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && MathF.Abs(number) <= LargestNumber;
 }

@@ -38,11 +38,15 @@ public class LayoutTests : EngineTest
         var column = Make("column", null, new Vector2(300, 200));
         column.Object.Add<VerticalLayout>().ExpandWidth = true;
         var child = Make("child", column, new Vector2(50, 40));
+        child.Object.Add<HorizontalLayout>().ExpandWidth = true;
+        var half = Make("half", child, new Vector2(30, 40));
+        Make("other half", child, new Vector2(30, 40));
         foreach (var width in (float[])[300, 500, 120])
         {
             column.SetSize(Axis.Horizontal, width);
             Frames(1);
             Assert.Equal(new Vector2(width, 40), child.Size);
+            Assert.Equal(width / 2, half.Size.X);
         }
     }
 

@@ -57,8 +57,18 @@ public class PointerTests : EngineTest
         var corner = camera.WorldToScreen(panel.ToWorldPoint(new Vector3(95, 45, 0)));
         Assert.Equal("button", HitsAt(new Vector2(corner.X, corner.Y)));
         Assert.Equal("", HitsAt(new Vector2(corner.X + 15, corner.Y)));
+
+        // The window lies over all panels, a near panel over a far one, and what the camera doesn't show isn't there.
+        var far = Copies.Instantiate(canvas);
+        (far.WorldCamera, far.Transform.Position, far.Transform.Children[0].Name) = (camera, Vector3.UnitZ, "far");
+        AddBox(MakeCanvas(-5), "window", 0, 0);
+        Frames(1);
+        Assert.Equal("window, button, far", Hits(10, 0));
+        panel.Object.Layer = 5;
+        camera.CullingMask = ~(1 << 5);
+        Assert.Equal("window, far", Hits(10, 0));
         camera.Transform.Position = new Vector3(0, 0, 10);
-        Assert.Equal("", HitsAt(new Vector2(corner.X, corner.Y)));
+        Assert.Equal("window", Hits(10, 0));
     }
 
     [Fact]

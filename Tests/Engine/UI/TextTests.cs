@@ -1,3 +1,5 @@
+using System;
+using System.Linq;
 using System.Numerics;
 
 namespace Engine.Tests.UI;
@@ -9,17 +11,21 @@ public class TextTests : EngineTest
     [InlineData("<color=#F00>a<alpha=#80>b</color></b>c", "abc", 1)]
     [InlineData("<size=50%>ab<size=20>cd", "abcd", 0.5)]
     [InlineData("<size=20>a<i></size>b</i></size>", "a", 0.5, "b")]
-    [InlineData("a<space=0.5em><space=20>", "a", 1, "", 40)]
-    [InlineData("a < b > c <reward> </nothing>", "a < b > c \u003creward\u003e \u003c/nothing\u003e", 1)]
-    [InlineData("<size=abc>x<color=#12>", "\u003csize=abc>x<color=#12\u003e", 1)]
+    [InlineData("a<space=0.5em><space=0><space=20>", "a", 1, "", 40)]
     [InlineData("<font=\"Other\" material=\"Shine\">ab<rotate=\"180\">c<rotate=-25>d", "abcd", 1)]
     [InlineData("a\0\u200b\u0301\u0007b", "ab", 1)]
-    [InlineData("<b", "<b", 1)]
     public void TagsChangeTheLookAndNothingElse(string text, string plain, double factor, string rest = "", double gap = 0)
     {
         var width = Make(plain).PreferredWidth * factor + (rest.Length > 0 ? Make(rest).PreferredWidth : 0) + gap;
         Assert.Equal(width, Make(text).PreferredWidth, 0.01);
     }
+
+    [Theory]
+    [InlineData("a < b > c <reward> </nothing>", 29)]
+    [InlineData("<size=abc>x<color=#12><size=1e30>", 33)]
+    [InlineData("<b", 2)]
+    [InlineData("<sprite <b>x", 9)]
+    public void WhatIsNoTagIsText(string text, int characters) => Assert.Equal(characters, Make(text).CharacterCount);
 
     [Fact]
     public void SpritesAndLineBreaksCountAsCharacters()
@@ -57,6 +63,35 @@ public class TextTests : EngineTest
         Assert.Equal((40, true), (label.ShownFontSize, label.IsCut));
         label.Fit = TextFit.Overflow;
         Assert.False(label.IsCut);
+    }
+
+    [Fact]
+    public void AWordShrinksBeforeItBreaks()
+    {
+        var label = Make("Congratulations");
+        label.Wrap = true;
+        label.RectTransform.SizeDelta = new Vector2(label.PreferredWidth * 0.8f, 500);
+        Assert.InRange(label.ShownFontSize, 31, 32.1f);
+    }
+
+    [Fact]
+    public void NoTextSpillsOutOfAnyRoom()
+    {
+        string[] bits =
+        [
+            "i", "WWW", "Congratulations", " ", " ", "\n", "<br>", "\t", "\u00a0", "\ud800", "😀", "中", "<", ">", "\"", "=", "<b>", "</size>", "<size=300%>",
+            "<size=3>", "<size=9999>", "<voffset=2em>", "<voffset=-90>", "<space=70>", "<rotate=45>", "<color=", "<sprite", "<sprite=\"../x\">", "<sprite name=_>",
+        ];
+        var chance = new Random(4);
+        var label = Make("");
+        for (var i = 0; i < 5000; i++)
+        {
+            var room = label.RectTransform.SizeDelta = new Vector2(chance.Next(2, 500), chance.Next(2, 250));
+            (label.Wrap, label.Fit) = (i % 2 == 0, i % 4 < 2 ? TextFit.Shrink : TextFit.Ellipsis);
+            label.Text = string.Concat(chance.GetItems(bits, chance.Next(16)).AsEnumerable());
+            var shown = label.ShownSize;
+            Assert.True(shown.X <= room.X + 1 && shown.Y <= room.Y + 1, $"{shown} in {room}: {label.Text}");
+        }
     }
 
     private static Label Make(string text)

@@ -25,7 +25,8 @@ public class BaseScrollRect : ScrollView
 
     public override void OnBeginDrag(PointerEvent pointer)
     {
-        _routeToParent = CanNotUse(pointer.Delta, true);
+        // The whole way so far: the last step of a slow hand is a single pixel in any direction.
+        _routeToParent = CanNotUse(pointer.Position - pointer.PressPosition, true);
         if (_routeToParent && FindAbove<IBeginDrag>() is { } above) above.OnBeginDrag(pointer);
         else base.OnBeginDrag(pointer);
     }
