@@ -59,7 +59,7 @@ public sealed class Effects : Entry
         protected override void Updating()
         {
             var effect = Get<ParticleSystem>()!;
-            _wait = effect.IsAlive() ? 0.4f : _wait - Time.Delta;
+            _wait = effect.IsShowing() ? 0.4f : _wait - Time.Delta;
             if (_wait < 0) effect.Play();
         }
     }

@@ -33,12 +33,11 @@ public sealed class Sounds : Entry
 
     private static PushButton AddButton(Transform canvas, string text, int number)
     {
-        var button = Copies.Instantiate(Content.Get<SceneObject>("UI/Kit/ButtonBlue"), canvas);
+        var button = Copies.Instantiate(Content.Get<SceneObject>("Templates/Gallery/SoundButton"), canvas);
         var place = (RectTransform)button.Transform;
         place.AnchoredPosition = new Vector2(number % Columns - (Columns - 1) / 2f, 8 - number / Columns) * Step;
         place.SizeDelta = Step - new Vector2(14, 10);
-        var label = button.Transform.Find("Body/Text")!.Get<Label>()!;
-        (label.Text, label.FontSize) = (text, 34);
+        button.GetInChildren<Label>()!.Text = text;
         return button.Get<PushButton>()!;
     }
 

@@ -126,13 +126,13 @@ public sealed class ParticleSystem : FreeRenderer
     }
 
     /// <summary>Whether anything of it can still be seen or is still to come.</summary>
-    public bool IsAlive(bool withChildren = true)
+    public bool IsShowing(bool withChildren = true)
     {
         if (IsPlaying || Count > 0) return true;
         if (!withChildren) return false;
         foreach (var child in Transform.Children)
             foreach (var below in child.Object.GetAllInChildren<ParticleSystem>())
-                if (below.IsAlive(false)) return true;
+                if (below.IsShowing(false)) return true;
         return false;
     }
 

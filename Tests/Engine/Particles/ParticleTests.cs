@@ -16,7 +16,7 @@ public class ParticleTests : ContentTest
         Assert.InRange(effect.Count, 16, 17);
         Assert.True(effect.IsPlaying);
         for (var i = 0; i < 9; i++) effect.Step(1);
-        Assert.False(effect.IsPlaying || effect.IsAlive());
+        Assert.False(effect.IsPlaying || effect.IsShowing());
     }
 
     [Fact]
@@ -34,6 +34,6 @@ public class ParticleTests : ContentTest
         item.SetActive(true);
         Assert.Equal((0, 0, true, false), (top.Count, below.Count, top.IsPlaying, below.IsPlaying));
         top.Stop(true);
-        Assert.False(top.IsAlive());
+        Assert.False(top.IsShowing());
     }
 }
