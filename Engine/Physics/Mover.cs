@@ -19,6 +19,9 @@ internal sealed class Mover(ColliderSpace space)
 
     private const float Precision = 0.0005f;
 
+    /// <summary>A body that can't be pushed out further than to this depth is wedged.</summary>
+    private const float Wedged = 0.02f;
+
     /// <summary>One piece of the body beside one of its surroundings.</summary>
     private struct Near
     {
@@ -38,6 +41,9 @@ internal sealed class Mover(ColliderSpace space)
     private Vector3 _moved;
     private float _path;
 
+    /// <summary>The longest move that can't carry the body through anything.</summary>
+    private float _stride;
+
     public void Move(Body body, float time, Touches touches)
     {
         _body = body;
@@ -51,12 +57,9 @@ internal sealed class Mover(ColliderSpace space)
         var thinnest = float.MaxValue;
         foreach (var collider in body.Solids)
             foreach (var piece in collider.Pieces) thinnest = MathF.Min(thinnest, piece.Radius + MathF.Min(piece.Half.X, piece.Half.Z));
-        var parts = Math.Clamp((int)MathF.Ceiling(travel / MathF.Max(thinnest * 0.5f, 0.02f)), 1, 64);
-        for (var i = 0; i < parts; i++)
-        {
-            Shift(_velocity * (time / parts));
-            PushOut();
-        }
+        _stride = MathF.Max(thinnest * 0.5f, 0.02f);
+        var parts = Math.Clamp((int)MathF.Ceiling(travel / _stride), 1, 64);
+        for (var i = 0; i < parts; i++) Advance(_velocity * (time / parts));
 
         var ground = FindGround(touches);
         if (ground is null && body.Ground is { } last) ground = StayDown(last, time, touches);
@@ -112,28 +115,47 @@ internal sealed class Mover(ColliderSpace space)
         return between.Gap < limit;
     }
 
-    private void PushOut()
+    /// <summary>Where a gap gets too narrow the body stays in front of it, unless it was stuck there before.</summary>
+    private void Advance(Vector3 by)
     {
-        for (var round = 0; round < 16; round++)
+        var before = _moved;
+        Shift(by);
+        if (PushOut()) return;
+        var back = before - _moved;
+        Shift(back);
+        if (Deepest(true, Wedged, out _) < 0) _velocity = Vector3.Zero;
+        else Shift(-back);
+    }
+
+    /// <summary>What stands still comes first and has the last word: no body presses this one through a wall. False when it is wedged.</summary>
+    private bool PushOut()
+    {
+        for (var round = 0; round < 24; round++)
         {
-            var deepest = -1;
-            var worst = default(Separation);
-            for (var i = 0; i < _count; i++)
-            {
-                if (!Closer(ref _near[i], -Precision, out var between)) continue;
-                // When squeezed, what stands still wins.
-                if (round > 8 && _near[i].Other.Owner!.Body is not null) continue;
-                if (deepest >= 0 && between.Gap >= worst.Gap) continue;
-                (deepest, worst) = (i, between);
-            }
-            if (deepest < 0) return;
+            var deepest = Deepest(true, Precision, out var worst);
+            if (deepest < 0 && round < 8) deepest = Deepest(false, Precision, out worst);
+            if (deepest < 0) return true;
             Resolve(_near[deepest], worst);
         }
+        return Deepest(true, Wedged, out _) < 0;
+    }
+
+    /// <summary>Of the pieces that stand still, or of those of other bodies, the one that this body is in furthest; else -1.</summary>
+    private int Deepest(bool still, float atLeast, out Separation worst)
+    {
+        var deepest = -1;
+        worst = default;
+        for (var i = 0; i < _count; i++)
+        {
+            if (_near[i].Other.Owner!.Body is null != still || !Closer(ref _near[i], -atLeast, out var between)) continue;
+            if (deepest < 0 || between.Gap < worst.Gap) (deepest, worst) = (i, between);
+        }
+        return deepest;
     }
 
     private void Resolve(in Near near, in Separation between)
     {
-        var depth = -between.Gap;
+        var depth = MathF.Min(-between.Gap, _stride);
         var other = near.Other.Owner!.Body;
         var drift = other?.Velocity ?? Vector3.Zero;
         var normal = SurfaceNormal(near, between, out var isEdge);
@@ -159,7 +181,7 @@ internal sealed class Mover(ColliderSpace space)
             share = other.Mass / (_body.Mass + other.Mass);
             Shove(other, near.Other, normal, -depth * (1 - share));
         }
-        Shift(way * MathF.Min(depth * share, 0.5f));
+        Shift(way * MathF.Min(depth * share, _stride / way.Length()));
         var approach = Vector3.Dot(_velocity - drift, normal);
         if (approach >= 0) return;
         _velocity -= normal * approach * share;

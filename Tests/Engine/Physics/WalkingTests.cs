@@ -130,6 +130,29 @@ public class WalkingTests : EngineTest
         Assert.Equal(cart.Transform.Position.Z + 0.8f, walker.Transform.Position.Z, 0.15f);
     }
 
+    [Theory]
+    [InlineData("pressed against a thin wall")]
+    [InlineData("running under a low roof")]
+    public void IsNeverSqueezedThroughWallsOrFloors(string how)
+    {
+        Box(new Vector3(0, -0.05f, 0), new Vector3(200, 0.1f, 200));
+        var walker = Walker.Make(Vector3.Zero);
+        var bully = new SceneObject("Bully");
+        bully.Transform.Position = new Vector3(0, 0.5f, -2);
+        bully.Add<BoxCollider>();
+        bully.Add<Body>().Kinematic = true;
+        var pressed = how.StartsWith("pressed");
+        if (pressed) Box(new Vector3(0, 1, 1), new Vector3(20, 2, 0.1f));
+        else Box(new Vector3(0, 1.8f, 3), new Vector3(20, 0.1f, 12), 8);
+        walker.Target = new Vector3(0, 0, pressed ? 0 : 10);
+        for (var i = 0; i < 120; i++)
+        {
+            if (pressed && bully.Transform.Position.Z < 0.4f) bully.Transform.Position += new Vector3(0, 0, 0.1f);
+            Frames(1);
+            Assert.True(walker.Transform.Position is { Y: > -0.03f } at && at.Z < (pressed ? 0.66f : 3.6f), $"{how}: {walker.Transform.Position}");
+        }
+    }
+
     private static Body Pawn(Vector3 position)
     {
         var body = Walker.Make(position).Get<Body>()!;
