@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using Engine;
 
@@ -15,7 +16,8 @@ public sealed class Effects : Entry
     public override void Show()
     {
         new SceneObject("Floor").Add<MeshRenderer>().Mesh = Primitives.Plane(400, 400, Color.Parse("#8FA58A"));
-        var effects = LoadAll<SceneObject>("Effects");
+        // Those of the interface have a page of their own.
+        var effects = LoadAll<SceneObject>("Effects").Where(effect => effect.Transform is not RectTransform).ToList();
         var row = 0;
         if (Arguments.Length == 0)
         {
@@ -25,6 +27,8 @@ public sealed class Effects : Entry
                 Put(effects[i], i % Columns, row).Object.Add<Again>();
                 Console.WriteLine($"row {row + 1}, {i % Columns + 1}: {effects[i].Name}");
             }
+            row = effects.Count / Columns;
+            DrawStar(PlaceOf(effects.Count % Columns, row));
         }
         foreach (var name in Arguments)
         {
@@ -44,10 +48,21 @@ public sealed class Effects : Entry
         camera.Transform.Position = new Vector3(0, 1, -row * 2.6f) - camera.Transform.Forward * 60;
     }
 
+    private static Vector3 PlaceOf(int column, int row) => new((column - (Columns - 1) / 2f) * 3.4f, 0.9f, -row * 5.2f);
+
+    private static void DrawStar(Vector3 middle)
+    {
+        var line = new SceneObject("Line").Add<LineRenderer>();
+        var (gold, red) = (Color.Parse("#FFD54A"), Color.Parse("#E5533D"));
+        (line.Loop, line.Colors) = (true, new Gradient((0, gold), (0.5f, red), (1, gold)));
+        line.SetPositions(Enumerable.Range(0, 10).Select(i =>
+            middle + new Vector3(MathF.Sin(i * MathF.PI / 5), MathF.Cos(i * MathF.PI / 5), 0) * (i % 2 == 0 ? 0.8f : 0.45f)));
+    }
+
     private static Transform Put(SceneObject template, int column, int row)
     {
         var effect = Copies.Instantiate(template).Transform;
-        effect.Position = new Vector3((column - (Columns - 1) / 2f) * 3, 0.9f, -row * 5.2f);
+        effect.Position = PlaceOf(column, row);
         if (effect.Get<TrailRenderer>() is not null) effect.Object.Add<Swing>();
         return effect;
     }

@@ -41,6 +41,8 @@ public static class App
     /// <summary>Three numbers with dots, as the build has them.</summary>
     public static string Version { get; } = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "0.0.0";
 
+    public static string Platform => OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
+
     /// <summary>Where the program may keep files for the player.</summary>
     public static string DataFolder { get; private set; } = Path.GetTempPath();
 

@@ -1,4 +1,5 @@
 using System;
+using System.Diagnostics;
 
 namespace Engine;
 
@@ -11,6 +12,7 @@ public static class Time
     public const float PhysicsStep = 1 / 30f;
 
     private static float _scale = 1;
+    private static long _start = Stopwatch.GetTimestamp();
 
     /// <summary>0 stands still, 1 is real speed.</summary>
     public static float Scale
@@ -29,6 +31,9 @@ public static class Time
     /// <summary>Unscaled time since the start.</summary>
     public static double RealNow { get; private set; }
 
+    /// <summary>By the machine's clock: unlike the others it runs on within a frame.</summary>
+    public static double SinceStart => Stopwatch.GetElapsedTime(_start).TotalSeconds;
+
     public static int Frame { get; private set; }
 
     internal static void Advance(float seconds)
@@ -46,5 +51,6 @@ public static class Time
         Delta = RealDelta = 0;
         Now = RealNow = 0;
         Frame = 0;
+        _start = Stopwatch.GetTimestamp();
     }
 }

@@ -44,7 +44,7 @@ public sealed class Curve
             if (parts.Length is < 2 or > 4) return false;
             var numbers = new float[4];
             for (var n = 0; n < parts.Length; n++)
-                if (!float.TryParse(parts[n], CultureInfo.InvariantCulture, out numbers[n])) return false;
+                if (!float.TryParse(parts[n], NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[n])) return false;
             if (i > 0 && numbers[0] <= keys[i - 1].Time) return false;
             keys[i] = new CurveKey(numbers[0], numbers[1], numbers[2], parts.Length == 4 ? numbers[3] : numbers[2]);
             smooth[i] = parts.Length == 2;
