@@ -10,7 +10,7 @@ public sealed class PlexoraSettings : Asset
     /// <summary>Opens the configuration server.</summary>
     [Authored(Required = true)] public string AppToken { get; private set; } = "";
 
-    [Authored(Required = true)] public string ConfigServer { get; private set; } = "";
+    [Authored(Required = true)] public string ConfigServer { get; set; } = "";
 
     public static PlexoraSettings Current => Content.Get<PlexoraSettings>("Settings/Plexora");
 }

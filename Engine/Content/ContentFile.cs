@@ -13,7 +13,7 @@ internal sealed class ContentFile
     /// <summary>The root element of a file that holds several assets.</summary>
     public const string Sheet = "Assets";
 
-    private Lazy<XElement?> _root;
+    private readonly Lazy<XElement?> _root;
     private Mistake? _broken;
 
     public ContentFile(string folder, string path)
@@ -54,15 +54,6 @@ internal sealed class ContentFile
     public void Prefetch()
     {
         if (IsText) _ = _root.Value;
-    }
-
-    /// <summary>Gives a file that couldn't be read another try. True when it was such a one.</summary>
-    public bool ForgetFailure()
-    {
-        if (_broken is null) return false;
-        _broken = null;
-        _root = new Lazy<XElement?>(Read, LazyThreadSafetyMode.ExecutionAndPublication);
-        return true;
     }
 
     public IEnumerable<ContentEntry> Entries()

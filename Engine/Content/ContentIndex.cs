@@ -81,19 +81,11 @@ internal sealed class ContentIndex
                 foreach (var entry in EntriesOf(file).Values) yield return entry;
     }
 
-    /// <summary>Fails unless all files with the label can be read now. Those that couldn't before get another try.</summary>
+    /// <summary>Fails unless all files with the label can be read.</summary>
     public void Require(string label)
     {
         foreach (var file in _files.Values)
-        {
-            if (!file.IsText || !HasLabel(file, label)) continue;
-            if (file.ForgetFailure())
-            {
-                _sheets.Remove(file.Id);
-                _byName = null;
-            }
-            if (file.Root is null) throw new ContentException($"{file.ShownPath} can't be read");
-        }
+            if (file.IsText && HasLabel(file, label) && file.Root is null) throw new ContentException($"{file.ShownPath} can't be read");
     }
 
     private static bool HasLabel(ContentFile file, string label)

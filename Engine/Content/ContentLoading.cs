@@ -37,7 +37,7 @@ public static partial class Content
 
     /// <summary>
     /// Every asset of the type that carries one of the labels, each once. A label is the name of a folder.
-    /// The load fails when one of its files can't be read, and may be tried again.
+    /// The load fails when one of its files can't be read.
     /// </summary>
     public static ContentHandle<IReadOnlyList<T>> LoadAll<T>(IEnumerable<string> labels, Action<T>? perAsset = null) where T : class =>
         ContentHandle<IReadOnlyList<T>>.Start(async handle =>

@@ -33,29 +33,13 @@ public sealed class AssetManager : Corvane.AssetManagement.AssetManager
 
     public bool Loaded => _initialized && Database.Loaded;
 
-    /// <summary>The last load ended without success; <see cref="Load"/> tries again.</summary>
+    /// <summary>It will never be <see cref="Loaded"/>.</summary>
     public bool Failed { get; private set; }
 
     public void Construct(ILogger logger)
     {
         _logger = logger;
         Database = new AssetManagerDatabase(logger);
-    }
-
-    public async Task Load()
-    {
-        Failed = false;
-        try
-        {
-            await Task.WhenAll(Database.Load(), Initialize());
-        }
-        catch (Exception failure) when (failure is not OperationCanceledException)
-        {
-            // The reason is in the log already.
-            Failed = true;
-            return;
-        }
-        OnLoaded.TryInvoke();
     }
 
     /// <summary>Holds them for the rest of the run.</summary>
@@ -83,6 +67,21 @@ public sealed class AssetManager : Corvane.AssetManagement.AssetManager
         var seen = new HashSet<string>();
         foreach (var level in levels)
             if (!seen.Add(level.Id)) _logger.Error($"Duplicate asset ID: {level.Id}", Object);
+    }
+
+    private async Task Load()
+    {
+        try
+        {
+            await Task.WhenAll(Database.Load(), Initialize());
+        }
+        catch (Exception failure) when (failure is not OperationCanceledException)
+        {
+            // The reason is in the log already.
+            Failed = true;
+            return;
+        }
+        OnLoaded.TryInvoke();
     }
 
     private async Task Initialize()

@@ -20,7 +20,6 @@ public sealed class AssetManagerDatabase(ILogger logger)
 
     public bool Loaded { get; private set; }
 
-    /// <summary>May be called again after a failure.</summary>
     public async Task Load()
     {
         var load = Content.LoadAll<IIdentifiable>(Labels, Add);
@@ -61,7 +60,7 @@ public sealed class AssetManagerDatabase(ILogger logger)
 
     private void Add(IIdentifiable record)
     {
-        if (!_loadedIdentifiables.TryAdd(record.Id, record) && _loadedIdentifiables[record.Id] != record)
+        if (!_loadedIdentifiables.TryAdd(record.Id, record))
             logger.Warning($"Record with id {record.Id} already exists. Skipping...");
     }
 }

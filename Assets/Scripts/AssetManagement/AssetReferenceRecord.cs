@@ -22,6 +22,9 @@ public sealed class AssetReferenceRecord : Asset
     /// <summary>All there are, for values that come by id.</summary>
     [Authored] public IReadOnlyList<StatRecord> Stats { get; private set; } = [];
 
+    /// <summary>For those that screens show.</summary>
+    [Authored] public IReadOnlyList<StatRecordUIData> StatRecordUIDatas { get; private set; } = [];
+
     [Authored(Required = true)] public ServerRecord ServerRecord { get; private set; } = null!;
 
     [Authored(Required = true)] public InfoPopup UIInfoPopup { get; private set; } = null!;

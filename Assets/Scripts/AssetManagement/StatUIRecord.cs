@@ -9,8 +9,8 @@ public sealed class StatUIRecord : Asset
     [Authored(Required = true)] public string title = "";
     [Authored] public string description = "";
 
-    /// <summary>Takes the value: "+{0}".</summary>
-    [Authored] public string format = "{0}";
+    /// <summary>A number format: "0.#", or "0%" for a share.</summary>
+    [Authored] public string format = "0";
 
     [Authored] public AssetReference sprite;
     [Authored] public bool applyPercentageFormatting;

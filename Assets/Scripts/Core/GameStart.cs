@@ -1,6 +1,8 @@
 using System;
 using System.Reflection;
+using System.Threading.Tasks;
 using Engine;
+using PlexoraSpace;
 using Tarnwick.Core.Server;
 
 namespace Tarnwick.Core;
@@ -10,6 +12,8 @@ public static class GameStart
 {
     private static readonly AssetReference Servers = "Settings/Servers/Servers";
     private static readonly AssetReference Boot = "Scenes/Boot";
+
+    private static Uri _server = null!;
 
     /// <summary>Makes the game's content readable. The engine must be running.</summary>
     public static void Prepare()
@@ -22,7 +26,19 @@ public static class GameStart
     public static void Run(Uri server)
     {
         Prepare();
+        _server = server;
+        PlexoraSettings.Current.ConfigServer = server.GetLeftPart(UriPartial.Authority);
         Content.Get<ServerRecord>(Servers).Config.Port = server.Port;
         Engine.Scenes.Load(Boot).Forget();
+    }
+
+    /// <summary>Reads every file anew: what was built while one was unreadable has holes where it pointed there.</summary>
+    internal static async Task RunAgain(Scene root)
+    {
+        await Engine.Scenes.Unload(root);
+        var remote = Content.Remote;
+        Content.Open(Content.Folder);
+        Content.Remote = remote;
+        Run(_server);
     }
 }

@@ -39,25 +39,21 @@ public sealed class RootManager : Component
         await Tasks.WaitUntil(() => _networkMonitor.Online, Lifetime);
         await Tasks.WaitUntil(() => Plexora.initialized, Lifetime);
         OnPlexoraInitialized.TryInvoke();
-        await WaitForAssets();
+        await Tasks.WaitUntil(() => _assetManager.Loaded || _assetManager.Failed, Lifetime);
+        if (_assetManager.Failed)
+        {
+            await OfferToStartAgain();
+            return;
+        }
         await Tasks.WaitUntil(() => _serverStatusService.Loaded, Lifetime);
         Loaded = true;
         OnLoaded.TryInvoke();
     }
 
-    private async Task WaitForAssets()
+    private async Task OfferToStartAgain()
     {
-        while (true)
-        {
-            await Tasks.WaitUntil(() => _assetManager.Loaded || _assetManager.Failed, Lifetime);
-            if (_assetManager.Loaded) return;
-            if (await _dialog.AskToRetry("Some of the game's files can't be read. If this stays so, install the game again.", "Exit", Lifetime))
-            {
-                await _assetManager.Load();
-                continue;
-            }
-            App.Quit();
-            throw new OperationCanceledException();
-        }
+        var retry = await _dialog.AskToRetry("Some of the game's files can't be read. If this stays so, install the game again.", "Exit", Lifetime);
+        if (retry) await GameStart.RunAgain(Object.Scene!);
+        else App.Quit();
     }
 }

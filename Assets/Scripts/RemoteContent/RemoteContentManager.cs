@@ -16,6 +16,7 @@ public sealed class RemoteContentManager(ProcessManager processManager) : IGameG
 
     private readonly ProcessHandle _downloadingProcess = new("RemoteContentManager/Downloading");
     private ContentHandle<bool>? _download;
+    private Action<Exception>? _onFailed;
 
     public enum ContentState
     {
@@ -34,12 +35,20 @@ public sealed class RemoteContentManager(ProcessManager processManager) : IGameG
     /// <summary>From 0 to 1.</summary>
     public event Action<float>? OnDownloadProgress;
 
-    /// <summary>The size or the content could not be had; <see cref="Download"/> tries again.</summary>
-    public event Action<Exception>? OnFailed;
+    /// <summary>The size or the content could not be had; <see cref="Download"/> tries again. Who comes late is told at once.</summary>
+    public event Action<Exception> OnFailed
+    {
+        add
+        {
+            _onFailed += value;
+            if (Failure is not null) value.TryInvoke(Failure);
+        }
+        remove => _onFailed -= value;
+    }
 
     public ContentState State { get; private set; }
 
-    /// <summary>Why the last try failed, for whoever came too late to hear it. None while a new one is under way.</summary>
+    /// <summary>Why the last try failed. None while a new one is under way.</summary>
     public Exception? Failure { get; private set; }
 
     /// <summary>In megabytes.</summary>
@@ -75,7 +84,7 @@ public sealed class RemoteContentManager(ProcessManager processManager) : IGameG
     private void Fail(Exception failure)
     {
         Failure = failure;
-        OnFailed.TryInvoke(failure);
+        _onFailed.TryInvoke(failure);
     }
 
     private IEnumerator Downloading()

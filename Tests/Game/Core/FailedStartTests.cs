@@ -1,10 +1,11 @@
+using System.Linq;
 using System.Threading.Tasks;
+using System.Xml.Linq;
 using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Core;
 using Tarnwick.Core.Login;
 using Tarnwick.Core.Server;
-using Tarnwick.Economy.Misc;
 using Tarnwick.UIManagement.Popups;
 
 namespace Tarnwick.Tests.Core;
@@ -20,8 +21,8 @@ public sealed class FailedStartTests() : PlayTest(start: false)
     public void RecordsThatCantBeReadAreReadAgain()
     {
         using var content = new ContentCopy();
-        var whole = content["Records/Rarities"];
-        content["Records/Rarities"] = whole[..20];
+        var whole = content["Records/Items/Currencies"];
+        content["Records/Items/Currencies"] = whole[..20];
         content.Open();
         Start(Server.Address);
 
@@ -30,14 +31,31 @@ public sealed class FailedStartTests() : PlayTest(start: false)
         RunUntil(() => Root.Get<ServerStatusService>().Loaded, "the server list");
         Box.Close();
         Answer("files can't be read", retry: true);
+        RunUntil(() => Container("Root") is null, "the new start");
         WaitForQuestion("files can't be read");
         Assert.False(Root.Get<RootManager>().Loaded);
 
-        content["Records/Rarities"] = whole;
-        Box.OnClickConfirm();
-        RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
-        Assert.True(Root.Get<AssetManager>().Database.Contains(Rarity.Common));
+        content["Records/Items/Currencies"] = whole;
         Assert.Contains(TakeErrors(), error => error.Message == "Failed to load asset manager's database");
+        Box.OnClickConfirm();
+        RunUntil(() => Container("Root")?.Get<RootManager>().Loaded == true, "the root");
+        SignIn();
+        Assert.NotNull(Root.Get<AssetManager>().Data.GoldCoin);
+    }
+
+    [Fact]
+    public void AKeyOrLevelThatIsListedTwiceIsNamedAndStopsNothing()
+    {
+        using var content = new ContentCopy();
+        content.Edit("Records/AssetContent", record =>
+        {
+            record.SetAttributeValue("debugLevels", "Records/Levels/ChapterOne");
+            record.Element("popups")!.Add(XElement.Parse("""<Item key="AssetKey_UIScreen_Gameplay" asset="UI/Popups/Pause" />"""));
+        });
+        content.Open();
+        Start(Server.Address);
+        SignIn();
+        Assert.Equal(["Duplicate asset key: AssetKey_UIScreen_Gameplay", "Duplicate asset ID: lvl-main-c1"], TakeErrors().Select(error => error.Message.Split(" [")[0]));
     }
 
     [Fact]
@@ -67,7 +85,7 @@ public sealed class FailedStartTests() : PlayTest(start: false)
     }
 
     private static void WaitForQuestion(string text) =>
-        RunUntil(() => Box.State == UIPopupState.Opened && Box.Context.Description.Contains(text), $"the message \"{text}\"");
+        RunUntil(() => Container("Root") is not null && Box.State == UIPopupState.Opened && Box.Context.Description.Contains(text), $"the message \"{text}\"");
 
     private static void Answer(string text, bool retry)
     {

@@ -31,11 +31,12 @@ public sealed class RemoteContentTests : GameTest, IRemoteContent
         var manager = new RemoteContentManager(new SceneObject("Processes").Add<ProcessManager>());
         var (progress, failures) = (new List<float>(), 0);
         manager.OnDownloadProgress += progress.Add;
-        manager.OnFailed += _ => failures++;
 
         manager.Initialize();
-        RunUntil(() => failures == 1, "the size query to fail");
-        Assert.Equal(ContentState.Initializing, manager.State);
+        RunUntil(() => manager.Failure is not null, "the size query to fail");
+        // The game scene, which shows the failure, comes long after it.
+        manager.OnFailed += _ => failures++;
+        Assert.Equal((ContentState.Initializing, 1), (manager.State, failures));
 
         _reachable = true;
         manager.Download();
