@@ -23,6 +23,9 @@ public abstract class Entry
     /// <summary>Builds what is to be seen out of ordinary scene objects; the engine is running already.</summary>
     public abstract void Show();
 
+    /// <summary>One of the arguments, if it is given.</summary>
+    protected static float Number(int place, float usual) => place < Arguments.Length && float.TryParse(Arguments[place], out var number) ? number : usual;
+
     /// <summary>All content of a kind that lies in folders of that name.</summary>
     protected static IReadOnlyList<T> LoadAll<T>(string folder) where T : class
     {

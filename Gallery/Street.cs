@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Engine;
 
@@ -17,6 +16,4 @@ public sealed class Street : Entry
         camera.Transform.Rotation = Rotations.FromEuler(40, heading, 0);
         camera.Transform.Position = new Vector3(Number(2, 1), 0, Number(3, -1)) - camera.Transform.Forward * distance;
     }
-
-    private static float Number(int place, float usual) => Arguments.Length > place ? float.Parse(Arguments[place], CultureInfo.InvariantCulture) : usual;
 }

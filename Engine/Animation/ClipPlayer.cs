@@ -39,6 +39,9 @@ public sealed class ClipPlayer : Component
     /// <summary>Plays the first clip whenever the object is switched on.</summary>
     [Authored] public bool PlayOnActivate { get; set; }
 
+    /// <summary>A clip that plays by itself begins at a moment of chance, so that neighbours don't move in step.</summary>
+    [Authored] public bool StartsAnywhere { get; set; }
+
     /// <summary>One state for each clip, in their order.</summary>
     public IReadOnlyList<ClipState> States => AllStates;
 
@@ -81,6 +84,7 @@ public sealed class ClipPlayer : Component
         _playing = state;
         state.Enabled = true;
         state.Weight = 1;
+        if (StartsAnywhere) state.NormalizedTime = Rng.Value;
         Sample();
     }
 

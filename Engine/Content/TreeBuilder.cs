@@ -26,8 +26,8 @@ internal sealed class TreeBuilder
             if (attribute.Name.LocalName != "parent") Mistakes.Add(entry.File, attribute, "a scene has only a parent");
         foreach (var element in entry.Element.Elements())
         {
-            if (element.Name.LocalName is "Object" or "Rect" or "Use") scene.Adopt(Add(element, scope, 0));
-            else Mistakes.Add(entry.File, element, "a scene holds objects: <Object>, <Rect> or <Use>");
+            if (element.Name.LocalName is "Object" or "Rect" or "Use" or "Row") scene.Adopt(Add(element, scope, 0));
+            else Mistakes.Add(entry.File, element, "a scene holds objects: <Object>, <Rect>, <Use> or <Row>");
         }
         SetFields();
     }
@@ -49,21 +49,39 @@ internal sealed class TreeBuilder
         return root;
     }
 
-    /// <summary>An &lt;Object&gt;, &lt;Rect&gt; or &lt;Use&gt; with all below it.</summary>
+    /// <summary>An &lt;Object&gt;, &lt;Rect&gt;, &lt;Use&gt; or &lt;Row&gt; with all below it.</summary>
     private SceneObject Add(XElement element, Scope scope, int layer, string name = "")
     {
         name = element.Attribute("name")?.Value ?? name;
         SceneObject item;
         if (element.Name.LocalName == "Use")
         {
-            item = Copy(element, scope, layer);
+            item = Copy(element.Attribute("template")?.Value ?? "", element, scope, layer);
             if (name.Length > 0) item.Name = name;
             ChangeLayer(item, element, scope);
         }
         else item = new SceneObject(name, element.Name.LocalName == "Rect") { Layer = ReadLayer(element, scope, layer) };
         scope.Add(item);
-        AddParts(item, element, scope);
+        if (element.Name.LocalName == "Row") AddRow(item, element, scope);
+        else AddParts(item, element, scope);
         return item;
+    }
+
+    private void AddRow(SceneObject item, XElement element, Scope scope)
+    {
+        var row = new Row();
+        new FieldReader(scope).Fill(row, element, false, "name", "layer");
+        if (row.Problem is { } problem)
+        {
+            Mistakes.Add(scope.File, element, problem);
+            return;
+        }
+        foreach (var (template, position, heading, scale) in row.Copies())
+        {
+            var copy = Copy(template, element, scope, item.Layer).Transform;
+            (copy.LocalPosition, copy.LocalRotation, copy.LocalScale) = (position, Rotations.FromEuler(0, heading, 0), scale);
+            copy.LinkSilently(item.Transform);
+        }
     }
 
     private void SetFields()
@@ -99,7 +117,7 @@ internal sealed class TreeBuilder
         {
             switch (part.Name.LocalName)
             {
-                case "Object" or "Rect" or "Use":
+                case "Object" or "Rect" or "Use" or "Row":
                     Add(part, scope, item.Layer).Transform.LinkSilently(item.Transform);
                     break;
                 case "Set" when copied:
@@ -156,9 +174,8 @@ internal sealed class TreeBuilder
         AddParts(item, element, scope);
     }
 
-    private SceneObject Copy(XElement element, Scope scope, int layer)
+    private SceneObject Copy(string id, XElement element, Scope scope, int layer)
     {
-        var id = element.Attribute("template")?.Value ?? "";
         var template = Content.Index.Find(id);
         if (template is { IsTemplate: true } && !_open.Contains(id)) return Add(template, layer);
         if (template is { IsTemplate: false, IsScene: false } && Content.Find(id) is IPlaceable thing) return thing.MakeObjects(layer);

@@ -19,6 +19,10 @@ public sealed class Model : Mesh, IPlaceable
     [Authored]
     public Skeleton? Skeleton { get; set; }
 
+    /// <summary>Off for flat ground, which shades nothing and would only cost time.</summary>
+    [Authored]
+    internal bool CastShadow { get; set; } = true;
+
     [Authored(Inner = true)]
     internal List<Models.Shape> Shapes { get; set; } = [];
 
@@ -38,7 +42,8 @@ public sealed class Model : Mesh, IPlaceable
     {
         _ = Data;
         var item = new SceneObject(Name, false) { Layer = layer };
-        ((MeshRenderer)item.AddSilently(typeof(MeshRenderer))).Mesh = this;
+        var renderer = (MeshRenderer)item.AddSilently(typeof(MeshRenderer));
+        (renderer.Mesh, renderer.CastShadow) = (this, CastShadow);
         Models.Obstacle.Block.Add(_obstacles, item);
         return item;
     }
