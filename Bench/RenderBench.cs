@@ -2,10 +2,11 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Engine;
+using Tarnwick.Core;
 
 namespace Bench;
 
-/// <summary>The fullest street there is, in a portrait window, at each level of quality.</summary>
+/// <summary>The shops of the first level, as far away as the wheel allows, in a portrait window, at each level of quality.</summary>
 internal static class RenderBench
 {
     private const float Frame = 1 / 60f;
@@ -14,10 +15,9 @@ internal static class RenderBench
     {
         App.Begin();
         Window.Open("Bench", 720, 1280, false);
-        _ = Scenes.Load("Scenes/Gallery/Street");
-        var camera = new SceneObject("Camera").Add<Camera>();
-        camera.Transform.Rotation = Rotations.FromEuler(40, 20, 0);
-        camera.Transform.Position = -camera.Transform.Forward * 50;
+        GameLayers.Register();
+        Gallery.Town.Build();
+        var camera = Gallery.Town.Watch(new Vector2(24, 2), 50);
         for (var i = 0; i < 200; i++) FrameLoop.Step(Frame);
 
         for (var level = 0; level < Quality.LevelCount; level++)

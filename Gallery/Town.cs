@@ -9,12 +9,22 @@ public sealed class Town : Entry
 
     public override void Show()
     {
-        Copies.Instantiate(Content.Get<SceneObject>("Templates/Levels/ChapterOne/Town"));
-        var camera = new SceneObject("Camera").Add<Camera>();
+        Build();
         var distance = Number(2, 40);
+        Watch(new Vector2(Number(0, 20), Number(1, -6)), distance);
+        // A map is of no use in the haze.
+        if (distance > 60) new SceneObject("Clear air").Add<Atmosphere>().HazeAmount = 0;
+    }
+
+    public static void Build() => Copies.Instantiate(Content.Get<SceneObject>("Templates/Levels/ChapterOne/Town"));
+
+    /// <summary>From the direction of the game's own camera.</summary>
+    public static Camera Watch(Vector2 place, float distance)
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
         (camera.Near, camera.Far) = (distance / 10, distance * 4);
         camera.Transform.Rotation = Rotations.FromEuler(42.5f, 25, 0);
-        camera.Transform.Position = new Vector3(Number(0, 20), 1.4f, Number(1, -6)) - camera.Transform.Forward * distance;
-        new SceneObject("Air").Add<Atmosphere>().HazeAmount = distance > 60 ? 0 : 0.85f;
+        camera.Transform.Position = new Vector3(place.X, 1.4f, place.Y) - camera.Transform.Forward * distance;
+        return camera;
     }
 }
