@@ -49,13 +49,14 @@ internal static class RenderBench
         private readonly VertexBuffer<MeshVertex> _buffer = new(false, MeshVertex.Layout);
         private readonly ShadowMap _shadows = new(Quality.ShadowSize);
         private readonly FrameUniforms _frame = new();
+        private readonly WindowPicture _window = new();
         private readonly RenderTarget _screen;
         private readonly Camera _camera;
 
         public BareStreet(Camera camera)
         {
             _camera = camera;
-            _screen = new RenderTarget((int)(Window.Width * Quality.ResolutionScale), (int)(Window.Height * Quality.ResolutionScale), true, Quality.Samples);
+            _screen = _window.Fit();
             var (vertices, indices) = (new List<MeshVertex>(), new List<uint>());
             foreach (var scene in Scenes.All)
                 foreach (var root in scene.Roots)
@@ -81,13 +82,13 @@ internal static class RenderBench
             _shadows.End();
             _frame.SetView(_camera.View * _camera.Projection * RenderTarget.Flip);
             _frame.Upload();
-            using (_screen.Begin())
+            using (_screen.Begin(last: false))
             {
                 RenderTarget.Clear(Color.Black);
                 SurfacePrograms.Use(SurfaceKind.Still, Material.Standard);
                 _buffer.Draw();
             }
-            _screen.Present();
+            _window.Present();
         }
 
         public void Dispose()
@@ -95,7 +96,7 @@ internal static class RenderBench
             _buffer.Dispose();
             _shadows.Dispose();
             _frame.Dispose();
-            _screen.Dispose();
+            _window.Dispose();
         }
 
         private static void Add(Mesh mesh, in Matrix4x4 place, List<MeshVertex> vertices, List<uint> indices)

@@ -22,7 +22,15 @@ var (width, height) = size is null ? entry.Size : (int.Parse(size[0], CultureInf
 App.Begin();
 GameLayers.Register();
 ContentTypes.Add(typeof(Entry).Assembly);
-Window.Open(args[0], width, height, picture is null);
+try
+{
+    Window.Open(args[0], width, height, picture is null);
+}
+catch (WindowException failure)
+{
+    Console.Error.WriteLine(failure.Message);
+    return 1;
+}
 entry.Show();
 if (picture is null)
 {

@@ -10,7 +10,7 @@ public sealed class Sprites : Entry
 {
     private const int Columns = 9;
 
-    public override string About => "all drawings of a folder on one sheet: ./look sprites picture.png 0.5 Sprites/Icons";
+    public override string About => "all pictures of a folder or a sheet: ./look sprites picture.png 0.5 Sprites/Item";
 
     public override void Show()
     {
@@ -18,7 +18,10 @@ public sealed class Sprites : Entry
         var back = AddImage(canvas, null, Vector2.Zero, Vector2.Zero);
         back.RectTransform.Stretch(Vector2.Zero, Vector2.One);
         back.Color = Color.Parse("#3B4A6B");
-        var ids = new List<string>(Content.List(Arguments.Length > 0 ? Arguments[0] : "Sprites/Icons"));
+        var folder = Arguments.Length > 0 ? Arguments[0] : "Sprites/Icons";
+        var ids = new List<string>();
+        foreach (var sprite in LoadAll<Sprite>("Sprites"))
+            if (sprite.AssetId.StartsWith(folder + "/", StringComparison.Ordinal)) ids.Add(sprite.AssetId);
         var step = 1200f / Columns;
         for (var i = 0; i < ids.Count; i++)
         {

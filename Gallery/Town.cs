@@ -5,10 +5,11 @@ namespace Gallery;
 
 public sealed class Town : Entry
 {
-    public override string About => "the first level as the player sees it at x and z, from so many metres: ./look town picture.png 1 20 -6 40";
+    public override string About => "the first level as the player sees it at x and z, from so many metres, at a quality: ./look town picture.png 1 20 -6 40 2";
 
     public override void Show()
     {
+        Quality.Level = (int)Number(3, 2);
         Build();
         var distance = Number(2, 40);
         Watch(new Vector2(Number(0, 20), Number(1, -6)), distance);

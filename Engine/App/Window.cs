@@ -16,6 +16,8 @@ public static class Window
 
     public static bool IsOpen { get; private set; }
 
+    internal static int Openings { get; private set; }
+
     /// <summary>In pixels.</summary>
     public static int Width { get; private set; } = 720;
 
@@ -54,15 +56,12 @@ public static class Window
     /// <summary>Opens the window; a machine that can't draw says so in one sentence.</summary>
     public static void Open(string title, int width, int height, bool visible = true)
     {
-        // Without any display the library would take the whole program down.
-        if (OperatingSystem.IsLinux() && !HasVariable("DISPLAY") && !HasVariable("WAYLAND_DISPLAY")) throw new WindowException();
-        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        // Else the library stops the loop while the window is minimised, before the game has heard of the pause.
+        // The library's own complaint would end the program, where an exception lets it clear up.
+        if (OperatingSystem.IsLinux() && !HasVariable("DISPLAY") && !HasVariable("WAYLAND_DISPLAY")) throw WindowException.NoWindow;
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
         if (!visible) flags |= ConfigFlags.HiddenWindow;
         Raylib.SetConfigFlags(flags);
-        Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady()) throw new WindowException();
+        WindowLibrary.Open(width, height, title);
         Gl.Load();
         Raylib.SetExitKey(KeyboardKey.Null);
         LimitFrames();
@@ -70,6 +69,7 @@ public static class Window
         FrameTimings.BeginWindow();
         if (visible) SoundCard.Open();
         IsOpen = true;
+        Openings++;
         (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         FrameLoop.Add(FramePhase.Window, Listen);
         WorldRenderer.Start();
@@ -160,6 +160,3 @@ public static class Window
         Guard.Raise(OnResized);
     }
 }
-
-/// <summary>This machine can't show a window.</summary>
-public sealed class WindowException() : Exception("no window could be opened: this needs a display and a driver for OpenGL 3.3");

@@ -101,7 +101,7 @@ public static class FrameLoop
             {
                 facilities[i]();
             }
-            catch (Exception failure)
+            catch (Exception failure) when (failure is not WindowException)
             {
                 Log.Exception(failure, facilities[i].Target);
             }

@@ -8,7 +8,11 @@ public sealed class Atmosphere : Component
     private static readonly List<Atmosphere> All = [];
     private static readonly Atmosphere Standard = new();
 
-    internal static Atmosphere Current => All.Count > 0 ? All[^1] : Standard;
+    public static Atmosphere Current => All.Count > 0 ? All[^1] : Standard;
+
+    /// <summary>Fills what nothing covers; its shader gets the way the eye looks as the normal. None for plain haze.</summary>
+    [Authored]
+    public Material? Skybox { get; set; }
 
     /// <summary>Falls on what faces up.</summary>
     [Authored]

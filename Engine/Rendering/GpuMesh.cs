@@ -9,6 +9,9 @@ internal sealed class GpuMesh : IDisposable
     private readonly VertexBuffer<SkinVertex>? _skinned;
     private readonly int[] _starts;
 
+    // A mesh may outlive the window, and with it what the card held.
+    private readonly int _window = Window.Openings;
+
     private GpuMesh(Mesh mesh)
     {
         Version = mesh.Version;
@@ -39,8 +42,11 @@ internal sealed class GpuMesh : IDisposable
     /// <summary>The newest state of the mesh, sent to the card if it isn't there yet.</summary>
     public static GpuMesh Of(Mesh mesh)
     {
-        if (mesh.Uploaded is { } known && known.Version == mesh.Version) return known;
-        mesh.Uploaded?.Dispose();
+        if (mesh.Uploaded is { } known && known._window == Window.Openings)
+        {
+            if (known.Version == mesh.Version) return known;
+            known.Dispose();
+        }
         return mesh.Uploaded = new GpuMesh(mesh);
     }
 

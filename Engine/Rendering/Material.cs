@@ -47,6 +47,10 @@ public sealed class Material : Asset
     [Authored]
     public bool TwoSided { get; set; }
 
+    /// <summary>For a <see cref="RenderPass"/>: the mesh lies over the picture itself, from -1 to 1.</summary>
+    [Authored]
+    public bool OnScreen { get; set; }
+
     public MaterialValues Values { get; } = new();
 
     /// <summary>Plain ones can be merged with others, since all that they say is in the colours of the mesh.</summary>

@@ -12,9 +12,9 @@ public sealed class MaterialValues
 
     public bool IsEmpty => _numbers.Count == 0 && _textures.Count == 0;
 
-    internal IReadOnlyList<KeyValuePair<string, Vector4>> Numbers => _numbers;
+    internal List<KeyValuePair<string, Vector4>> Numbers => _numbers;
 
-    internal IReadOnlyList<KeyValuePair<string, Texture?>> Textures => _textures;
+    internal List<KeyValuePair<string, Texture?>> Textures => _textures;
 
     /// <summary>Transparent black when it isn't set.</summary>
     public Color GetColor(string name) => TryGet(name, out var value) ? new Color(value.X, value.Y, value.Z, value.W) : Color.Clear;

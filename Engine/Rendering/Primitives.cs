@@ -13,6 +13,9 @@ public static class Primitives
     public static Mesh Card(float width, float height, Color color) =>
         Quad(new Vector3(-width / 2, -height / 2, 0), new Vector3(0, height, 0), new Vector3(width, 0, 0), color);
 
+    /// <summary>Covers the whole picture, with a material that is on the screen.</summary>
+    internal static readonly Mesh Screen = Card(2, 2, Color.White);
+
     private static Mesh Quad(Vector3 corner, Vector3 up, Vector3 right, Color color)
     {
         var mesh = new Mesh

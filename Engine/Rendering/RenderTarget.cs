@@ -27,18 +27,19 @@ public sealed unsafe class RenderTarget : Texture
     internal int Samples { get; private set; }
 
     /// <summary>Drawing goes into this picture until the scope ends, which also calls <see cref="Gpu.Restore"/>.</summary>
-    internal Scope Begin()
+    /// <param name="last">Off while more is to be drawn into it: <see cref="Resolve"/> then finishes the picture.</param>
+    internal Scope Begin(bool last = true)
     {
         Gl.BindFramebuffer(Gl.Framebuffer, _smoothFrame != 0 ? _smoothFrame : _frame);
         Gl.Viewport(0, 0, Width, Height);
-        return new Scope(this);
+        return new Scope(last ? this : null);
     }
 
-    internal readonly ref struct Scope(RenderTarget target)
+    internal readonly ref struct Scope(RenderTarget? target)
     {
         public void Dispose()
         {
-            target.Resolve();
+            target?.Resolve();
             Gpu.Restore();
         }
     }
@@ -82,7 +83,8 @@ public sealed unsafe class RenderTarget : Texture
         base.Dispose();
     }
 
-    private void Resolve()
+    /// <summary>Blends the samples of each pixel into one.</summary>
+    internal void Resolve()
     {
         if (_smoothFrame == 0) return;
         Gl.BindFramebuffer(Gl.ReadFramebuffer, _smoothFrame);
@@ -121,7 +123,7 @@ public sealed unsafe class RenderTarget : Texture
         if (depth) _depth = AddBuffer(Gl.Depth24Stencil8, Gl.DepthStencilAttachment, samples > 1 ? samples : 0);
         complete &= IsComplete();
         Gpu.Restore();
-        if (!complete) throw new InvalidOperationException($"the graphics driver can't draw into a picture of {Width}×{Height} pixels");
+        if (!complete) throw new WindowException($"the graphics driver can't draw into a picture of {Width}×{Height} pixels");
     }
 
     private uint AddBuffer(int format, uint place, int samples)

@@ -18,13 +18,14 @@ internal enum SurfaceKind
     Transparent = 64,
     TwoSided = 128,
     Silhouette = 256,
+    Screen = 512,
 }
 
 internal static class SurfacePrograms
 {
     public const int MaxBones = 80;
 
-    private static readonly Dictionary<SurfaceKind, ShaderProgram> Usual = [];
+    private static readonly Dictionary<(SurfaceKind, Shader?), ShaderProgram> Programs = [];
     private static readonly Dictionary<string, string> Texts = [];
 
     public static SurfaceKind KindOf(Material material, Texture? texture) =>
@@ -34,8 +35,7 @@ internal static class SurfacePrograms
     public static ShaderProgram Get(SurfaceKind kind, Shader? shader = null)
     {
         if ((kind & SurfaceKind.Depth) != 0) (kind, shader) = (kind & (SurfaceKind.Depth | SurfaceKind.Still | SurfaceKind.Instanced | SurfaceKind.Skinned), null);
-        var known = shader?.Programs ?? Usual;
-        if (!known.TryGetValue(kind, out var program)) known.Add(kind, program = Build(kind, shader));
+        if (!Programs.TryGetValue((kind, shader), out var program)) Programs.Add((kind, shader), program = BuildOrUsual(kind, shader));
         return program;
     }
 
@@ -46,6 +46,7 @@ internal static class SurfacePrograms
         program.Use();
         program.Set("groundShade", GroundShade.Slot);
         var slot = GroundShade.Slot + 1;
+        if (material.Shader is not null) Give(program, Shader.Globals, ref slot);
         Give(program, material.Values, ref slot);
         if (own is not null) Give(program, own, ref slot);
         Gpu.SetState(material.Transparent ? BlendMode.Alpha : BlendMode.Opaque, material.Transparent ? DepthMode.Test : DepthMode.TestAndWrite, !material.TwoSided);
@@ -68,11 +69,11 @@ internal static class SurfacePrograms
             if (texture.IsAlive()) program.Set(name, slot++, texture);
     }
 
-    /// <summary>After a change of quality, or when the window is gone.</summary>
+    /// <summary>After a change of quality or of a shader, or when the window is gone.</summary>
     public static void Clear()
     {
-        foreach (var program in Usual.Values) program.Dispose();
-        Usual.Clear();
+        foreach (var program in Programs.Values) program.Dispose();
+        Programs.Clear();
     }
 
     public static string Read(string file)
@@ -83,12 +84,25 @@ internal static class SurfacePrograms
         return Texts[file] = new StreamReader(stream, Encoding.UTF8).ReadToEnd();
     }
 
+    /// <summary>A mistake in a shader of the content is told once, and costs only its looks.</summary>
+    private static ShaderProgram BuildOrUsual(SurfaceKind kind, Shader? shader)
+    {
+        try
+        {
+            return Build(kind, shader);
+        }
+        catch (WindowException) when (shader is not null)
+        {
+            return Build(kind, null);
+        }
+    }
+
     private static ShaderProgram Build(SurfaceKind kind, Shader? shader)
     {
         var head = new StringBuilder();
         foreach (var flag in Enum.GetValues<SurfaceKind>())
             if ((kind & flag) != 0) head.Append("#define ").Append(flag == SurfaceKind.TwoSided ? "TWO_SIDED" : flag.ToString().ToUpperInvariant()).Append('\n');
-        head.Append($"#define MAX_BONES {MaxBones}\n#define SHADOW_TAPS {Quality.ShadowTaps}\n#define SHADOW_STEP {ShadowMap.Softness:0.0####}\n");
+        head.Append($"#define MAX_BONES {MaxBones}\n#define SHADOW_WIDTH {Quality.ShadowWidth}\n#define SHADOW_SIZE {Quality.ShadowSize}\n");
         if (Quality.ShadesGround) head.Append("#define GROUND_SHADE\n");
         if (shader is not null) head.Append("#define CUSTOM\n");
         head.Append(Read("Frame.glsl"));

@@ -6,13 +6,17 @@ namespace Engine;
 /// <summary>Draws what the cameras see: first those with a picture of their own, then those of the window.</summary>
 internal static class WorldRenderer
 {
+    /// <summary>Asking the driver may make it wait.</summary>
+    private const int FramesBetweenChecks = 60;
+
+    private static readonly RenderCommands Commands = new();
     private static readonly List<Camera> Cameras = [];
     private static readonly TransparentQueue Transparent = new();
     private static FrameUniforms? _frame;
     private static SkinnedMeshes? _figures;
     private static ShadowMap? _shadows;
     private static GroundShade? _shade;
-    private static RenderTarget? _screen;
+    private static WindowPicture? _screen;
     private static bool _drawn;
 
     public static void Start()
@@ -23,6 +27,7 @@ internal static class WorldRenderer
             RenderAll(false);
             if (_drawn) _screen?.Present();
             _drawn = false;
+            if (Time.Frame % FramesBetweenChecks == 0) Gpu.Check();
         });
     }
 
@@ -37,6 +42,8 @@ internal static class WorldRenderer
         _shade?.Dispose();
         _screen?.Dispose();
         Transparent.Clear();
+        Commands.Free();
+        SpriteRenderer.Free();
         (_frame, _figures, _shadows, _shade, _screen) = (null, null, null, null, null);
     }
 
@@ -56,16 +63,18 @@ internal static class WorldRenderer
     public static void Render(Camera camera)
     {
         if (!Window.IsOpen) return;
+        Commands.Begin(camera);
+        if (IsIdle(camera)) return;
         _frame ??= new FrameUniforms();
         _figures ??= new SkinnedMeshes();
         Scenery.Update();
         _figures.Upload();
-        var target = camera.Target ?? FitScreen();
+        var target = camera.Target ?? (_screen ??= new WindowPicture()).Fit();
         _frame.SetCamera(camera, target.Width, target.Height);
         DrawShadows(camera, _frame, _figures);
         _frame.SetView(camera.View * camera.Projection * RenderTarget.Flip);
         _frame.Upload();
-        using var drawing = target.Begin();
+        using var drawing = target.Begin(last: camera.Target is not null);
         Draw(camera, _figures);
         _drawn |= camera.Target is null;
     }
@@ -77,13 +86,15 @@ internal static class WorldRenderer
             if (Cameras[i].Target is not null == intoTargets) Render(Cameras[i]);
     }
 
-    /// <summary>The world has a picture of its own, so that its pixels may be larger and its edges smoother than those of the window.</summary>
-    private static RenderTarget FitScreen()
+    /// <summary>A camera that is only there for panels has nothing to draw in the world.</summary>
+    private static bool IsIdle(Camera camera)
     {
-        var (width, height) = ((int)(Window.Width * Quality.ResolutionScale), (int)(Window.Height * Quality.ResolutionScale));
-        if (_screen is not null && _screen.Width == width && _screen.Height == height && _screen.Samples == Quality.Samples) return _screen;
-        _screen?.Dispose();
-        return _screen = new RenderTarget(width, height, true, Quality.Samples);
+        if (camera.Clear != ClearMode.DepthOnly || Commands.HasPasses) return false;
+        foreach (var figure in SkinnedRenderer.All)
+            if (camera.CullingMask.Has(figure.Object.Layer)) return false;
+        foreach (var thing in FreeRenderer.All)
+            if (camera.CullingMask.Has(thing.Object.Layer)) return false;
+        return !Scenery.HasAny(camera.CullingMask);
     }
 
     private static void DrawShadows(Camera camera, FrameUniforms frame, SkinnedMeshes figures)
@@ -118,10 +129,13 @@ internal static class WorldRenderer
 
     private static void Draw(Camera camera, SkinnedMeshes figures)
     {
+        Commands.Run(RenderStage.BeforeRendering);
         Clear(camera);
         var pass = new PassView(camera.View * camera.Projection, camera.Transform.Position, camera.CullingMask);
         var hideable = Silhouettes.LayersOf(camera);
         DrawSolid(hideable == LayerMask.None ? pass : pass.Only(camera.CullingMask & ~hideable, PassKind.Picture), figures);
+        if (camera.Clear == ClearMode.Sky) Commands.DrawSkybox();
+        Commands.Run(RenderStage.AfterSkybox);
         if (hideable != LayerMask.None)
         {
             Silhouettes.Begin();
@@ -133,6 +147,7 @@ internal static class WorldRenderer
         foreach (var thing in FreeRenderer.All)
             if (pass.Sees(thing, thing.Bounds)) Transparent.Add((thing.Bounds.Center - pass.Eye).LengthSquared(), thing);
         Transparent.Draw(camera);
+        Commands.Run(RenderStage.AfterTransparents);
     }
 
     private static void DrawSolid(in PassView pass, SkinnedMeshes figures)

@@ -111,7 +111,7 @@ internal static unsafe partial class Gl
         {
             if (field.IsLiteral) continue;
             var address = find("gl" + field.Name);
-            if (address == 0) throw new InvalidOperationException($"the graphics driver lacks gl{field.Name}: this needs a driver for OpenGL 3.3");
+            if (address == 0) throw new WindowException($"the graphics driver lacks gl{field.Name}");
             field.SetValue(null, address);
         }
     }
@@ -145,7 +145,7 @@ internal static unsafe partial class Gl
             : OperatingSystem.IsMacOS() ? ("/System/Library/Frameworks/OpenGL.framework/OpenGL", "")
             : ("libGL.so.1", "glXGetProcAddressARB");
         if (!NativeLibrary.TryLoad(library, out var handle))
-            throw new InvalidOperationException($"{library} is missing: this needs a driver for OpenGL 3.3");
+            throw new WindowException($"{library} is missing");
         var getter = finder.Length > 0 ? (delegate* unmanaged<byte*, nint>)NativeLibrary.GetExport(handle, finder) : null;
         return name =>
         {

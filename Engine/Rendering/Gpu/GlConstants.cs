@@ -27,5 +27,6 @@ internal static partial class Gl
     public const uint ArrayBuffer = 0x8892, ElementBuffer = 0x8893, UniformBuffer = 0x8A11, UniformBufferAlignment = 0x8A34, CopyReadBuffer = 0x8F36, CopyWriteBuffer = 0x8F37, StaticDraw = 0x88E4, DynamicDraw = 0x88E8, StreamDraw = 0x88E0;
     public const uint VertexShader = 0x8B31, FragmentShader = 0x8B30, CompileStatus = 0x8B81, LinkStatus = 0x8B82, InfoLogLength = 0x8B84;
     public const uint Renderer = 0x1F01, Version = 0x1F02, TotalMemory = 0x9048, FreeTextureMemory = 0x87FC;
+    public const uint OutOfMemory = 0x0505, ContextLost = 0x0507;
     public const uint TimeElapsed = 0x88BF, QueryResult = 0x8866, QueryResultAvailable = 0x8867;
 }

@@ -75,6 +75,14 @@ internal static unsafe class Gpu
         Bind(0, 0);
     }
 
+    /// <summary>Ends the game when the card is gone or full: nothing that is drawn could be trusted.</summary>
+    public static void Check()
+    {
+        var error = Gl.GetError();
+        if (error == Gl.ContextLost) throw new WindowException("the graphics card was lost", "start the game again");
+        if (error == Gl.OutOfMemory) throw new WindowException("the graphics card ran out of memory", "close other programs and start the game again");
+    }
+
     /// <summary>Pixels to the card's own space: x to the right, y up from the lower left corner.</summary>
     public static Matrix4x4 FromPixels(float width, float height) =>
         new(2 / width, 0, 0, 0, 0, 2 / height, 0, 0, 0, 0, 1, 0, -1, -1, 0, 1);

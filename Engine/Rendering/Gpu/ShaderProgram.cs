@@ -37,7 +37,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
         Gl.GetProgramiv(_id, Gl.InfoLogLength, &length);
         var log = new byte[length + 1];
         fixed (byte* text = log) Gl.GetProgramInfoLog(_id, length, null, text);
-        throw new InvalidOperationException($"the shader {name} can't be linked: {Read(log)}");
+        throw Refused(log);
     }
 
     public string Name { get; }
@@ -114,8 +114,12 @@ internal sealed unsafe class ShaderProgram : IDisposable
         Gl.GetShaderiv(id, Gl.InfoLogLength, &length);
         var log = new byte[length + 1];
         fixed (byte* message = log) Gl.GetShaderInfoLog(id, length, null, message);
-        throw new InvalidOperationException($"the {(stage == Gl.VertexShader ? "vertex" : "fragment")} stage of the shader {Name} can't be compiled: {Read(log)}");
+        throw Refused(log);
     }
 
-    private static string Read(byte[] log) => Encoding.UTF8.GetString(log).TrimEnd('\0', '\n');
+    private WindowException Refused(byte[] log)
+    {
+        Log.Error($"the shader {Name} was refused: {Encoding.UTF8.GetString(log).TrimEnd('\0', '\n')}");
+        return new WindowException($"the graphics driver can't run the shader \"{Name}\"");
+    }
 }

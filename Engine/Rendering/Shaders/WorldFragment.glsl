@@ -13,31 +13,56 @@ uniform sampler2D _MainTex;
 // What faces the sky in full sunlight shows the colour that it was painted with.
 const float EXPOSURE = 0.6;
 
-float tap(vec3 at, vec2 offset) { return texture(shadowMap, vec3(at.xy + offset, at.z)); }
+// Weights and places of samples that, with the card's own blending of neighbours, make one smooth bell over
+// SHADOW_WIDTH texels along a side. "s" is where the point lies within its texel.
+#if SHADOW_WIDTH == 3
+const int TAPS = 2;
+void bell(vec2 s, out vec2 weight[TAPS], out vec2 offset[TAPS])
+{
+    weight = vec2[](3.0 - 2.0 * s, 1.0 + 2.0 * s);
+    offset = vec2[]((2.0 - s) / weight[0] - 1.0, s / weight[1] + 1.0);
+}
+#elif SHADOW_WIDTH == 5
+const int TAPS = 3;
+void bell(vec2 s, out vec2 weight[TAPS], out vec2 offset[TAPS])
+{
+    weight = vec2[](4.0 - 3.0 * s, vec2(7.0), 1.0 + 3.0 * s);
+    offset = vec2[]((3.0 - 2.0 * s) / weight[0] - 2.0, (3.0 + s) / 7.0, s / weight[2] + 2.0);
+}
+#else
+const int TAPS = 4;
+void bell(vec2 s, out vec2 weight[TAPS], out vec2 offset[TAPS])
+{
+    weight = vec2[](6.0 - 5.0 * s, 28.0 - 11.0 * s, 17.0 + 11.0 * s, 1.0 + 5.0 * s);
+    offset = vec2[]((5.0 - 4.0 * s) / weight[0] - 3.0, (16.0 - 4.0 * s) / weight[1] - 1.0, (5.0 + 7.0 * s) / weight[2] + 1.0, s / weight[3] + 3.0);
+}
+#endif
 
 // 1 in full sunlight, 0 in shadow, soft in between.
 float sunlight(vec3 place, vec3 normal, float facing)
 {
     float texel = sunDirection.w;
     if (texel == 0.0) return 1.0;
-    // Moved off the surface by what one texel may cover of it, so that it can't shade itself.
-    vec3 off = place + normal * (texel * (1.5 + 2.0 * sqrt(1.0 - facing * facing)));
+    // Moved off the surface by what the bell may cover of it, so that it can't shade itself.
+    vec3 off = place + normal * (texel * (0.5 + (0.6 * float(SHADOW_WIDTH) + 0.6) * sqrt(max(1.0 - facing * facing, 0.0))));
     vec3 at = (toShadow * vec4(off, 1.0)).xyz;
     vec2 away = abs(at.xy - 0.5);
     if (max(away.x, away.y) > 0.495) return 1.0;
-    vec2 unit = vec2(SHADOW_STEP);
-    float corners = tap(at, vec2(-1.5, -0.5) * unit) + tap(at, vec2(0.5, -1.5) * unit)
-        + tap(at, vec2(1.5, 0.5) * unit) + tap(at, vec2(-0.5, 1.5) * unit);
-#if SHADOW_TAPS == 4
-    return corners * 0.25;
-#else
-    // Nearly all places are fully in or out of the sun; only the rim needs more.
-    if (corners == 0.0 || corners == 4.0) return corners * 0.25;
-    float sum = corners + tap(at, vec2(0.0));
-    sum += tap(at, vec2(-0.7, -1.9) * unit) + tap(at, vec2(1.9, -0.7) * unit) + tap(at, vec2(0.7, 1.9) * unit) + tap(at, vec2(-1.9, 0.7) * unit);
-    sum += tap(at, vec2(-0.8, -0.2) * unit) + tap(at, vec2(0.2, -0.8) * unit) + tap(at, vec2(0.8, 0.2) * unit) + tap(at, vec2(-0.2, 0.8) * unit);
-    return sum / 13.0;
-#endif
+    vec2 spot = at.xy * float(SHADOW_SIZE) + 0.5;
+    vec2 middle = floor(spot) - 0.5;
+    vec2 weight[TAPS], offset[TAPS];
+    bell(fract(spot), weight, offset);
+    float sum = 0.0, weights = 0.0;
+    for (int y = 0; y < TAPS; y++)
+    {
+        for (int x = 0; x < TAPS; x++)
+        {
+            float share = weight[x].x * weight[y].y;
+            sum += share * textureLod(shadowMap, vec3((middle + vec2(offset[x].x, offset[y].y)) / float(SHADOW_SIZE), at.z), 0.0);
+            weights += share;
+        }
+    }
+    return sum / weights;
 }
 
 vec3 lamps(vec3 place, vec3 normal)
@@ -62,8 +87,10 @@ vec3 lit(vec3 color, vec3 place, vec3 normal)
     float facing = dot(normal, sunDirection.xyz);
     vec3 light = mix(skyBelow.rgb, skyAbove.rgb, normal.y * 0.5 + 0.5);
 #ifdef GROUND_SHADE
-    float above = texture(groundShade, (place.xz - shadePlace.xy) * shadePlace.z).r - place.y / 1.5;
-    light *= 1.0 - 0.5 * clamp(above, 0.0, 1.0);
+    vec2 onShade = (place.xz - shadePlace.xy) * shadePlace.z;
+    vec2 fromMiddle = abs(onShade - 0.5);
+    float above = texture(groundShade, onShade).r - max(place.y, 0.0) / 1.5;
+    light *= 1.0 - 0.5 * clamp(above, 0.0, 1.0) * (1.0 - smoothstep(0.45, 0.5, max(fromMiddle.x, fromMiddle.y)));
 #endif
     // The root keeps walls bright that the sun only grazes.
     if (facing > 0.0) light += sunColor.rgb * (sqrt(facing) * sunlight(place, normal, facing));
@@ -109,6 +136,8 @@ void main()
     if (!gl_FrontFacing) normal = -normal;
 #endif
     result = shade(surfaceColor, worldPlace, normal);
+#ifndef SCREEN
     result.rgb = mix(hazy(result.rgb, worldPlace), surfaceFlash.rgb, surfaceFlash.a);
+#endif
 }
 #endif

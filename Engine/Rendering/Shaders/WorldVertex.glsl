@@ -1,4 +1,5 @@
 // STILL: merged surfaces, already in the world. INSTANCED: each instance has its own place. SKINNED: bones move it.
+// SCREEN: it lies on the picture itself, from -1 to 1.
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec4 normal;
 layout(location = 2) in vec4 color;
@@ -56,7 +57,15 @@ void main()
     facing = vec3(dot(rowX.xyz, facing), dot(rowY.xyz, facing), dot(rowZ.xyz, facing));
 #endif
 
+#ifdef SCREEN
+    // Upside down like all that goes into a target, and as far away as can be. The normal is the way the eye looks.
+    gl_Position = vec4(position.x, -position.y, 1.0, 1.0);
+    place = inverse(viewProjection) * gl_Position;
+    place /= place.w;
+    facing = place.xyz - eye.xyz;
+#else
     gl_Position = viewProjection * place;
+#endif
 #ifndef DEPTH
     worldPlace = place.xyz;
     worldNormal = facing;

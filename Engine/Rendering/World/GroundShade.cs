@@ -26,8 +26,7 @@ internal sealed unsafe class GroundShade : IDisposable
     private readonly uint _frame;
     private readonly RenderTarget _across = new(Size, Size, false);
     private readonly RenderTarget _blurred = new(Size, Size, false);
-    private readonly VertexBuffer<Vector2> _sheet = new(false, new VertexField(0, 2));
-    private readonly ShaderProgram _blur = new("ground shade", SurfacePrograms.Read("SheetVertex.glsl"), SurfacePrograms.Read("GroundShade.glsl"));
+    private readonly Sheet _blur = new("GroundShade.glsl");
     private Vector2 _corner = new(float.NaN);
     private int _version;
 
@@ -45,7 +44,6 @@ internal sealed unsafe class GroundShade : IDisposable
         Gl.DrawBuffer(Gl.Zero);
         Gl.ReadBuffer(Gl.Zero);
         (_depth, _frame) = (texture, frame);
-        _sheet.SetVertices([new(-1, -1), new(3, -1), new(-1, 3)]);
     }
 
     /// <summary>Where the picture lies: its corner, and one over its side.</summary>
@@ -80,7 +78,6 @@ internal sealed unsafe class GroundShade : IDisposable
     {
         _across.Dispose();
         _blurred.Dispose();
-        _sheet.Dispose();
         _blur.Dispose();
         if (!Window.IsOpen) return;
         var (texture, frame) = (_depth, _frame);
@@ -91,11 +88,10 @@ internal sealed unsafe class GroundShade : IDisposable
     private void Blur(RenderTarget into, uint from, Vector2 way, bool isDepth)
     {
         using var drawing = into.Begin();
-        Gpu.SetState(BlendMode.Opaque, DepthMode.Off, false);
-        _blur.Use();
-        _blur.Set("source", Slot, from);
-        _blur.Set("way", way / Size);
-        _blur.Set("heights", isDepth ? new Vector2(Low, High) : default);
-        _sheet.Draw();
+        _blur.Program.Use();
+        _blur.Program.Set("source", Slot, from);
+        _blur.Program.Set("way", way / Size);
+        _blur.Program.Set("heights", isDepth ? new Vector2(Low, High) : default);
+        _blur.Draw();
     }
 }

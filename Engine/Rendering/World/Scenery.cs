@@ -55,6 +55,13 @@ internal static class Scenery
         renderer.Place.Index = -1;
     }
 
+    public static bool HasAny(LayerMask layers)
+    {
+        foreach (var renderer in All)
+            if (layers.Has(renderer.Object.Layer)) return true;
+        return false;
+    }
+
     /// <summary>Its looks have changed; the next frame finds a new place for it.</summary>
     public static void Refile(MeshRenderer renderer)
     {

@@ -42,9 +42,6 @@ internal sealed unsafe class ShadowMap : IDisposable
         (_texture, _frame) = (texture, frame);
     }
 
-    /// <summary>How far apart the samples of a soft edge lie, as a part of the map.</summary>
-    public static float Softness => 1.4f / Quality.ShadowSize;
-
     /// <summary>From the sun's view, -1 to 1, to the map, 0 to 1.</summary>
     public static readonly Matrix4x4 ToTexture = Matrix4x4.CreateScale(0.5f) * Matrix4x4.CreateTranslation(0.5f, 0.5f, 0.5f);
 

@@ -54,6 +54,9 @@ internal sealed unsafe class StillBuffer : IDisposable
         Append(ref _indices, ref _indexRoom, IndexCount, CollectionsMarshal.AsSpan(_newIndices));
         _newVertices.Clear();
         _newIndices.Clear();
+        // A whole level may have passed through here.
+        _newVertices.TrimExcess();
+        _newIndices.TrimExcess();
         Gl.BindVertexArray(_array);
         Gl.BindBuffer(Gl.ArrayBuffer, _vertices);
         Gl.BindBuffer(Gl.ElementBuffer, _indices);

@@ -11,8 +11,8 @@ internal static class Pictures
 {
     private const double Rest = 0.12;
 
-    private static readonly Dictionary<SvgArt, List<Entry>> Known = [];
-    private static readonly Dictionary<(SvgArt Art, int Width, int Height), double> Wanted = [];
+    private static readonly Dictionary<IArt, List<Entry>> Known = [];
+    private static readonly Dictionary<(IArt Art, int Width, int Height), double> Wanted = [];
     private static Picture _solid;
     private static int _generation = -1;
     private static double _nextLook;
@@ -35,7 +35,7 @@ internal static class Pictures
         }
     }
 
-    public static Picture Get(Sprite sprite, SvgArt art, float width, float height)
+    public static Picture Get(Sprite sprite, IArt art, float width, float height)
     {
         var size = (Width: Math.Clamp((int)MathF.Round(width), 1, 4096), Height: Math.Clamp((int)MathF.Round(height), 1, 4096));
         if (_generation != ArtSheet.Generation) Forget();
@@ -72,7 +72,7 @@ internal static class Pictures
         Forget();
     }
 
-    private static Picture Draw(Sprite sprite, SvgArt art, int width, int height)
+    private static Picture Draw(Sprite sprite, IArt art, int width, int height)
     {
         try
         {
@@ -87,7 +87,7 @@ internal static class Pictures
         }
     }
 
-    private static bool HasRested(SvgArt art, (int Width, int Height) size)
+    private static bool HasRested(IArt art, (int Width, int Height) size)
     {
         var key = (art, size.Width, size.Height);
         if (!Wanted.TryGetValue(key, out var since))

@@ -5,8 +5,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A picture for the canvas: an SVG drawing, drawn at just the size at which it is shown, or a texture that somebody
-/// else fills.
+/// A picture for the canvas: an SVG drawing or a model, drawn at just the size at which it is shown, or a texture that
+/// somebody else fills.
 /// </summary>
 [FileEnding(".svg")]
 public sealed class Sprite : Asset
@@ -14,6 +14,7 @@ public sealed class Sprite : Asset
     private readonly Texture? _texture;
     private readonly bool _plain;
     private SvgArt? _art;
+    private ModelPortrait? _portrait;
 
     private Sprite() { }
 
@@ -31,8 +32,16 @@ public sealed class Sprite : Asset
     [Authored]
     private string colors = "";
 
+    /// <summary>In place of a drawing: a model, which fills a square.</summary>
+    [Authored]
+    private Mesh? model;
+
+    /// <summary>How the model is turned. Unturned, its front is seen a little from above.</summary>
+    [Authored]
+    private Quaternion turn = Quaternion.Identity;
+
     /// <summary>As drawn, in units of the canvas, without what lies outside.</summary>
-    public Vector2 Size => _texture is null ? Art.Size - Art.Bleed.Sum : new Vector2(_texture.Width, _texture.Height);
+    public Vector2 Size => Portrait is not null ? new Vector2(ModelPortrait.Side) : _texture is null ? Art.Size - Art.Bleed.Sum : new Vector2(_texture.Width, _texture.Height);
 
     /// <summary>The part that keeps its shape when the sprite serves as a frame, counted from the edges of the drawing.</summary>
     public Edges Border => _texture is null ? Art.Border : default;
@@ -42,6 +51,8 @@ public sealed class Sprite : Asset
 
     private SvgArt Art => _art ?? Drawing?.Art ?? SvgArt.Missing;
 
+    private ModelPortrait? Portrait => _portrait ?? Drawing?.Portrait;
+
     public static Sprite FromSvg(string name, string text) => new(name, new SvgArt(text), null, false);
 
     /// <summary>Shows a texture as it is at each moment. Say whether its colours are multiplied by their alpha, as those of render targets are.</summary>
@@ -49,13 +60,14 @@ public sealed class Sprite : Asset
 
     /// <summary>The finished picture for a size in pixels.</summary>
     public Picture Draw(float width, float height) =>
-        _texture is not null ? new Picture(_texture, UvBox.Whole, _plain) : Pictures.Get(this, Art, width, height);
+        _texture is not null ? new Picture(_texture, UvBox.Whole, _plain) : Pictures.Get(this, Portrait ?? (IArt)Art, width, height);
 
     protected internal override void Built()
     {
         if (!SourceFile.EndsWith(".svg", StringComparison.OrdinalIgnoreCase))
         {
-            if (Drawing is null) Mistake("needs a drawing");
+            if (model is not null) _portrait = new ModelPortrait(model, turn);
+            else if (Drawing is null) Mistake("needs a drawing or a model");
             else if (colors.Length > 0) _art = Recolor(Drawing.Art.Text);
             return;
         }

@@ -10,7 +10,7 @@ using Svg.Skia;
 namespace Engine;
 
 /// <summary>A drawing as an SVG file has it. It is read for its size first, and drawn only when a picture is missing.</summary>
-internal sealed class SvgArt
+internal sealed class SvgArt : IArt
 {
     /// <summary>Stands where a drawing is broken.</summary>
     public static readonly SvgArt Missing = new("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 64 64'><path d='M6 6h52v52H6zM6 6l52 52M58 6L6 58' fill='none' stroke='#f0f' stroke-width='6'/></svg>");

@@ -1,0 +1,41 @@
+using System;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Engine;
+
+/// <summary>
+/// Listens to the window library. When it finds no display or no fitting driver it complains and then crashes, so its
+/// complaint is the last moment to tell the player.
+/// </summary>
+internal static unsafe class WindowLibrary
+{
+    // By their numbers: no OpenGL, one that is too old, no fitting pixel format, no display.
+    private static readonly string[] Fatal = ["Error: 65542", "Error: 65543", "Error: 65545", "Error: 65550", "Failed to initialize"];
+
+    private static bool _opening;
+
+    public static void Open(int width, int height, string title)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogCallback(&Hear);
+        _opening = true;
+        Raylib.InitWindow(width, height, title);
+        _opening = false;
+        if (!Raylib.IsWindowReady()) throw WindowException.NoWindow;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Hear(int level, sbyte* format, sbyte* arguments)
+    {
+        var text = Logging.GetLogMessage((nint)format, (nint)arguments);
+        if (_opening && Array.Exists(Fatal, text.Contains))
+        {
+            // An exception can't pass through the library.
+            Console.Error.WriteLine(WindowException.NoWindow.Message);
+            Environment.Exit(1);
+        }
+        Console.Error.WriteLine(text);
+    }
+}
