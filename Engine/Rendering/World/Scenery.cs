@@ -86,6 +86,7 @@ internal static class Scenery
                     foreach (var part in parts) part.Update();
             }
             else if (place.Filed && place.Parts is not null && place.MovedAt == Time.Frame - FramesUntilStill) Unfile(renderer);
+            if (place.Still >= 0 && renderer.Object.Layer == Silhouettes.Layer) Unfile(renderer);
             if (meshesChanged && place.Filed && renderer.Mesh!.Version != place.MeshVersion) Unfile(renderer);
             if (!place.Filed && renderer.Mesh is not null) File(renderer);
         }

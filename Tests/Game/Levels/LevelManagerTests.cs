@@ -1,0 +1,153 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Engine;
+using Tarnwick.CameraService;
+using Tarnwick.Core.Login;
+using Tarnwick.Levels;
+using Tarnwick.LoadingScreens;
+using Tarnwick.Players;
+using Tarnwick.UIManagement.Popups;
+
+namespace Tarnwick.Tests.Levels;
+
+public sealed class LevelManagerTests : PlayTest
+{
+    private const string Home = "lvl-main-c1";
+
+    private readonly ContentCopy _content = new();
+    private readonly List<string> _heard = [];
+
+    public LevelManagerTests() : base(start: false)
+    {
+        AddLevel("Yard", LevelScene("Yard"));
+        AddLevel("Roof", LevelScene("Roof"));
+        AddLevel("Bare", """<Scene parent="Game"><Object name="Nothing" /></Scene>""");
+        AddLevel("MixedUp", LevelScene("Roof"));
+    }
+
+    private static LevelManager Levels => Container("Game")!.Get<LevelManager>();
+
+    private static Vector3 PlayerPlace => Container("Game")!.Get<PlayerSpawner>().Player!.Pawn.Transform.Position;
+
+    [Fact]
+    public void OfLoadsAskedForMeanwhileOnlyTheLastFollows()
+    {
+        Enter();
+        Load("Yard");
+        Load("Bare");
+        Load("Roof");
+        Arrive("Roof");
+        Assert.Equal(["load Yard", $"unload {Home}", "load Roof", "unload Yard", "loaded Roof"], _heard);
+    }
+
+    [Fact]
+    public void ALevelIsKeptWithItsCameraUntilItIsGivenUp()
+    {
+        Enter();
+        var (home, profiles) = (Levels.Active!, Container("Game")!.Get<CameraManager>().Profiles);
+        var wish = new CameraFreeLookProfile(1, new CameraFreeLookProfileRecord());
+        profiles.AddFreeLook(wish);
+        Load("Yard");
+        Arrive("Yard");
+        Assert.False(home.Entity.Enabled);
+        Assert.NotSame(wish.Record, profiles.ActiveFreeLook);
+
+        profiles.AddFreeLook(wish);
+        Levels.Load(home.Entity.ToLoadRequest(() => { }), LevelLoadingSettings.UnloadCached);
+        Arrive(Home);
+        Assert.Same(home, Levels.Active);
+        Assert.True(home.Entity.Enabled);
+        Assert.Same(wish.Record, profiles.ActiveFreeLook);
+        Assert.False(Levels.Cached("Yard"));
+        Assert.Null(Container("Yard"));
+    }
+
+    [Fact]
+    public void ARestartMakesTheLevelAnewOnceAndTheSpawnPointOutlivesTheSession()
+    {
+        Enter();
+        Load("Yard");
+        Arrive("Yard");
+        var old = Levels.Active!;
+        old.SetPlayerSpawnPoint(7);
+        _heard.Clear();
+        Levels.Restart();
+        Levels.Restart();
+        Arrive("Yard");
+        Assert.Equal(["load Yard", "unload Yard", "loaded Yard"], _heard);
+        Assert.False(old.IsAlive() || Levels.Restarting);
+        Assert.Equal(5, PlayerPlace.X, 1);
+
+        Wait(Login.LogOutAsync(default));
+        SignIn();
+        Load("Yard");
+        Arrive("Yard");
+        Assert.Equal(5, PlayerPlace.X, 1);
+    }
+
+    [Theory]
+    [InlineData("Bare", "LevelInstaller not found in scene: Scenes/Levels/Bare")]
+    [InlineData("MixedUp", "No level args found")]
+    public void AFailedLoadSaysSoAndLeadsBackToTheChapter(string level, string error)
+    {
+        Enter();
+        Load(level);
+        Arrive(Home);
+        Assert.Equal("Something went wrong", Notice);
+        Assert.Contains(TakeErrors(), line => line.Message.Contains(error));
+        Load("Yard");
+        Arrive("Yard");
+    }
+
+    [Fact]
+    public void WhenTheChapterItselfFailsThePlayerIsAsked()
+    {
+        _content.Write("Scenes/Levels/ChapterOne.xml", """<Scene parent="Game" />""");
+        Start(Server.Address);
+        RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
+        Wait(Login.LogInAsGuestAsync(default));
+        RunUntil(() => Notice is not null, "the question");
+        Frames(60);
+        Assert.Single(TakeErrors());
+
+        Container("Root")!.Get<ConfirmationPopup>().OnClickConfirm();
+        RunUntil(() => TakeErrors().Count > 0, "the second try");
+        RunUntil(() => Notice is not null, "the question again");
+    }
+
+    public override void Dispose()
+    {
+        _content.Dispose();
+        base.Dispose();
+    }
+
+    private static string LevelScene(string name) => $"""
+        <Scene parent="Game">
+          <Object name="Level"><Level playerSpawnPoints="#Level, #Gate" /><LevelInstaller record="Records/Levels/{name}" level="#Level" /></Object>
+          <Object name="Gate" position="5 0 0" />
+          <Object name="Floor" layer="Ground" position="0 -1 0"><BoxCollider size="20 2 20" /></Object>
+        </Scene>
+        """;
+
+    private static void Load(string name) =>
+        Levels.Load(new LoadLevelRequest(Content.Get<LevelRecord>($"Records/Levels/{name}")), LevelLoadingSettings.None);
+
+    private static void Arrive(string id) =>
+        RunUntil(() => Levels.Loaded && Levels.Active!.Entity.Id == id && !Container("Root")!.Get<LoadingScreen>().Visible, $"play in {id}");
+
+    private void AddLevel(string name, string scene)
+    {
+        _content.Write($"Records/Levels/{name}.xml", $"""<LevelRecord id="{name}" sceneAssetReference="Scenes/Levels/{name}" />""");
+        _content.Write($"Scenes/Levels/{name}.xml", scene);
+    }
+
+    private void Enter()
+    {
+        Start(Server.Address);
+        SignIn();
+        Arrive(Home);
+        Levels.OnLoad += args => _heard.Add($"load {args.Request.Id}");
+        Levels.OnUnload += level => _heard.Add($"unload {level.Entity.Id}");
+        Levels.OnLoaded += level => _heard.Add($"loaded {level.Entity.Id}");
+    }
+}
