@@ -20,7 +20,7 @@ public sealed class Atmosphere : Component
 
     /// <summary>Comes back from the ground.</summary>
     [Authored]
-    public Color GroundLight { get; set; } = new(0.78f, 0.74f, 0.88f);
+    public Color GroundLight { get; set; } = new(0.98f, 0.94f, 1.0f);
 
     [Authored]
     public Color Haze { get; set; } = new(0.80f, 0.86f, 0.93f);

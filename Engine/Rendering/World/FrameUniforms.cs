@@ -11,7 +11,7 @@ internal sealed unsafe class FrameUniforms : IDisposable
 {
     public const int Binding = 0;
 
-    private static readonly Vector3 StandardSun = -Vector3.Normalize(new Vector3(0.8f, -1, 0.34f));
+    private static readonly Vector3 StandardSun = -Vector3.Normalize(new Vector3(0.74f, -1, 0.48f));
     private static readonly Color StandardSunColor = new(1, 0.86f, 0.64f);
 
     private readonly uint _buffer;
