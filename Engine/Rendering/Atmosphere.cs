@@ -16,11 +16,11 @@ public sealed class Atmosphere : Component
 
     /// <summary>Falls on what faces up.</summary>
     [Authored]
-    public Color SkyLight { get; set; } = new(0.84f, 0.92f, 1.04f);
+    public Color SkyLight { get; set; } = new(0.94f, 1.02f, 1.18f);
 
     /// <summary>Comes back from the ground.</summary>
     [Authored]
-    public Color GroundLight { get; set; } = new(0.98f, 0.94f, 1.0f);
+    public Color GroundLight { get; set; } = new(1.0f, 0.95f, 1.0f);
 
     [Authored]
     public Color Haze { get; set; } = new(0.80f, 0.86f, 0.93f);

@@ -90,7 +90,7 @@ vec3 lit(vec3 color, vec3 place, vec3 normal)
     vec2 onShade = (place.xz - shadePlace.xy) * shadePlace.z;
     vec2 fromMiddle = abs(onShade - 0.5);
     float above = texture(groundShade, onShade).r - max(place.y, 0.0) / 1.5;
-    light *= 1.0 - 0.5 * clamp(above, 0.0, 1.0) * (1.0 - smoothstep(0.45, 0.5, max(fromMiddle.x, fromMiddle.y)));
+    light *= 1.0 - 0.4 * clamp(above, 0.0, 1.0) * (1.0 - smoothstep(0.45, 0.5, max(fromMiddle.x, fromMiddle.y)));
 #endif
     // The root keeps walls bright that the sun only grazes.
     if (facing > 0.0) light += sunColor.rgb * (sqrt(facing) * sunlight(place, normal, facing));

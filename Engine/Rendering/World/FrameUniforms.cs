@@ -12,7 +12,7 @@ internal sealed unsafe class FrameUniforms : IDisposable
     public const int Binding = 0;
 
     private static readonly Vector3 StandardSun = -Vector3.Normalize(new Vector3(0.74f, -1, 0.48f));
-    private static readonly Color StandardSunColor = new(1, 0.86f, 0.64f);
+    private static readonly Color StandardSunColor = new(0.89f, 0.75f, 0.5f);
 
     private readonly uint _buffer;
     private Block _block;
