@@ -23,6 +23,7 @@ public sealed class LevelManagerTests : PlayTest
         AddLevel("Roof", LevelScene("Roof"));
         AddLevel("Bare", """<Scene parent="Game"><Object name="Nothing" /></Scene>""");
         AddLevel("MixedUp", LevelScene("Roof"));
+        _content.Open();
     }
 
     private static LevelManager Levels => Container("Game")!.Get<LevelManager>();
@@ -102,7 +103,7 @@ public sealed class LevelManagerTests : PlayTest
     [Fact]
     public void WhenTheChapterItselfFailsThePlayerIsAsked()
     {
-        _content.Write("Scenes/Levels/ChapterOne.xml", """<Scene parent="Game" />""");
+        _content["Scenes/Levels/ChapterOne"] = """<Scene parent="Game" />""";
         Start(Server.Address);
         RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
         Wait(Login.LogInAsGuestAsync(default));
@@ -137,8 +138,8 @@ public sealed class LevelManagerTests : PlayTest
 
     private void AddLevel(string name, string scene)
     {
-        _content.Write($"Records/Levels/{name}.xml", $"""<LevelRecord id="{name}" sceneAssetReference="Scenes/Levels/{name}" />""");
-        _content.Write($"Scenes/Levels/{name}.xml", scene);
+        _content[$"Records/Levels/{name}"] = $"""<LevelRecord id="{name}" sceneAssetReference="Scenes/Levels/{name}" />""";
+        _content[$"Scenes/Levels/{name}"] = scene;
     }
 
     private void Enter()
