@@ -36,12 +36,14 @@ public static class Tweens
             if (Running[i] is { IsPart: false } tween && tween.Target == target) tween.Kill();
     }
 
-    /// <summary>Ends all there are. What their callbacks begin lives on.</summary>
-    public static void KillAll()
+    /// <summary>Ends all there are, but for those whose target stands in the spared scene. What their callbacks begin lives on.</summary>
+    public static void KillAll(Scene? spared = null)
     {
         for (int i = 0, count = Running.Count; i < count; i++)
-            if (!Running[i].IsPart) Running[i].Kill();
+            if (!Running[i].IsPart && !StandsIn(Running[i], spared)) Running[i].Kill();
     }
+
+    private static bool StandsIn(Tween tween, Scene? scene) => scene is not null && tween.Target is Component target && target.Object.Scene == scene;
 
     internal static void Add(Tween tween) => Running.Add(tween);
 

@@ -13,6 +13,7 @@ public sealed partial class GameInstaller
     {
         game.At(1).Bind<IConfig>().From(CreateConfig);
         game.At(2).BindAll<LoadingManager>();
+        game.At(3).BindAll<LoadingGraphicsHandler>();
         game.At(14).BindAll<GameManager>().FromScene();
         game.At(53).BindAll<TimerRepository>();
         game.At(108).BindAll<TimerService>();

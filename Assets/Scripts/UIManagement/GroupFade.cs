@@ -27,6 +27,20 @@ public sealed class GroupFade(CanvasGroup group, SceneObject? switched = null)
         onHidden.TryInvoke();
     });
 
+    /// <summary>From nothing, wherever the last fade stands.</summary>
+    public void ShowAnew(float seconds, Ease ease, Action? onShown = null)
+    {
+        group.Alpha = 0;
+        Show(seconds, ease, onShown);
+    }
+
+    /// <summary>From full, wherever the last fade stands.</summary>
+    public void HideAnew(float seconds, Ease ease, Action? onHidden = null)
+    {
+        group.Alpha = 1;
+        Hide(seconds, ease, onHidden);
+    }
+
     public void Set(bool visible)
     {
         _tween?.Kill();

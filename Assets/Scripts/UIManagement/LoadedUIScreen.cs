@@ -14,15 +14,19 @@ public sealed class LoadedUIScreen(AssetReference assetReference, SceneManager s
 {
     private readonly Queue<Action<UIScreen>> _onLoaded = new();
     private readonly Queue<Action<UIScreen>> _onOpen = new();
+    private Action<Exception>? _onFailed;
     private bool _opensOnceLoaded;
     private bool _animatesOnceLoaded;
+
+    /// <summary>The load has failed, and this record is of no more use. Raised before those who wait are told.</summary>
+    public event Action? OnFailed;
 
     /// <summary>None until it is loaded.</summary>
     public UIScreen? Screen { get; private set; }
 
     public LoadingStateType State { get; private set; }
 
-    public void Load(Action<UIScreen>? onLoaded)
+    public void Load(Action<UIScreen>? onLoaded, Action<Exception>? onFailed = null)
     {
         if (State is LoadingStateType.Released) throw Released();
         if (State is LoadingStateType.Completed)
@@ -31,12 +35,13 @@ public sealed class LoadedUIScreen(AssetReference assetReference, SceneManager s
             return;
         }
         if (onLoaded is not null) _onLoaded.Enqueue(onLoaded);
+        _onFailed += onFailed;
         if (State is not LoadingStateType.Loading) LoadAsync().Forget();
     }
 
+    /// <summary>A scene that is still on its way leaves as soon as it arrives.</summary>
     public void Unload()
     {
-        if (State is LoadingStateType.Released) return;
         var loaded = State is LoadingStateType.Completed;
         State = LoadingStateType.Released;
         if (loaded) sceneManager.Unload(assetReference, sessionCanceller).Forget();
@@ -46,14 +51,14 @@ public sealed class LoadedUIScreen(AssetReference assetReference, SceneManager s
     public void Open(bool animate, Action<UIScreen>? onOpen)
     {
         if (onOpen is not null) _onOpen.Enqueue(onOpen);
-        if (State is LoadingStateType.Loading)
+        if (Screen is null)
         {
             _opensOnceLoaded = true;
             _animatesOnceLoaded |= animate;
             return;
         }
         ForgetOpen();
-        Screen!.OnOpen += () => RunAll(_onOpen);
+        Screen.OnOpen += () => RunAll(_onOpen);
         Screen.Open(animate);
     }
 
@@ -61,8 +66,8 @@ public sealed class LoadedUIScreen(AssetReference assetReference, SceneManager s
     {
         _onOpen.Clear();
         ForgetOpen();
-        if (State is LoadingStateType.Loading) return;
-        Screen!.OnClosed += onClosed;
+        if (Screen is null) return;
+        Screen.OnClosed += onClosed;
         Screen.Close(animate);
     }
 
@@ -71,17 +76,30 @@ public sealed class LoadedUIScreen(AssetReference assetReference, SceneManager s
     private async Task LoadAsync()
     {
         State = LoadingStateType.Loading;
-        await sceneManager.Load(new SceneLoadRequest { AssetReference = assetReference }, sessionCanceller);
-        if (State is LoadingStateType.Released)
+        try
         {
-            await sceneManager.Unload(assetReference, sessionCanceller);
-            throw Released();
+            Screen = await LoadScreen();
         }
-        Screen = sceneManager.Get(assetReference).GetComponentFromRoot<UIScreen>()
-            ?? throw new InvalidOperationException($"No UIScreen found in scene with asset GUID ({assetReference})");
+        catch (Exception failure) when (!sessionCanceller.IsCancellationRequested)
+        {
+            State = LoadingStateType.Released;
+            OnFailed.TryInvoke();
+            _onFailed.TryInvoke(failure);
+            throw;
+        }
         State = LoadingStateType.Completed;
+        _onFailed = null;
         RunAll(_onLoaded);
         if (_opensOnceLoaded) Open(_animatesOnceLoaded, null);
+    }
+
+    private async Task<UIScreen> LoadScreen()
+    {
+        await sceneManager.Load(new SceneLoadRequest { AssetReference = assetReference }, sessionCanceller);
+        var released = State is LoadingStateType.Released;
+        if (!released && sceneManager.Get(assetReference).GetComponentFromRoot<UIScreen>() is { } screen) return screen;
+        await sceneManager.Unload(assetReference, sessionCanceller);
+        throw released ? Released() : new InvalidOperationException($"No UIScreen found in scene with asset GUID ({assetReference})");
     }
 
     private void RunAll(Queue<Action<UIScreen>> callbacks)

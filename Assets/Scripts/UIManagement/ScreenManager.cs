@@ -1,11 +1,11 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
-using Engine;
+using Tarnwick.Analytics;
+using Tarnwick.Analytics.AnalyticsEventContexts;
 using Tarnwick.AssetManagement;
 using Tarnwick.AssetManagement.Keys;
 using Tarnwick.Core;
-using Tarnwick.LoadingScreens;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Extensions;
@@ -16,10 +16,12 @@ namespace Tarnwick.UIManagement;
 /// Loads the screens, keeps one of them open, and remembers the way back. A screen is named by its class, by its id
 /// ("Shop") or by its asset key.
 /// </summary>
-public sealed class ScreenManager(
-    ILogger logger, LoadedUIScreenFactory screenFactory, AssetManager assetManager, LoadingScreen loadingScreen) : IInitialize, IDisposable
+public sealed class ScreenManager(ILogger logger, IAnalytics analytics, LoadedUIScreenFactory screenFactory, AssetManager assetManager)
 {
     private readonly Dictionary<AssetKey, LoadedUIScreen> _loadedScreens = [];
+
+    // These load again when somebody opens them.
+    private readonly HashSet<AssetKey> _failedScreens = [];
 
     // The screens to return to, oldest first.
     private readonly List<AssetKey> _previousScreenSequence = [];
@@ -31,27 +33,17 @@ public sealed class ScreenManager(
 
     public AssetKey? ActiveAssetKey { get; private set; }
 
-    public void Initialize()
+    /// <summary>One of the two callbacks runs. After a failure the next request loads again.</summary>
+    public void Load<T>(Action<T>? onLoaded = null, Action<Exception>? onFailed = null) where T : UIScreen =>
+        Load(ViewKeys.ScreenId<T>(), onLoaded, onFailed);
+
+    public void Load<T>(string assetKeyId, Action<T>? onLoaded = null, Action<Exception>? onFailed = null) where T : UIScreen =>
+        Load(ViewKeys.GetScreen(assetManager, assetKeyId), onLoaded, onFailed);
+
+    public void Load<T>(AssetKey assetKey, Action<T>? onLoaded = null, Action<Exception>? onFailed = null) where T : UIScreen
     {
-        loadingScreen.OnShown += CloseAll;
-        loadingScreen.OnHide += OpenHub;
-    }
-
-    public void Dispose()
-    {
-        loadingScreen.OnShown -= CloseAll;
-        loadingScreen.OnHide -= OpenHub;
-    }
-
-    public void Load<T>(Action<T>? onLoaded = null) where T : UIScreen => Load(ViewKeys.ScreenId<T>(), onLoaded);
-
-    public void Load<T>(string assetKeyId, Action<T>? onLoaded = null) where T : UIScreen =>
-        Load(ViewKeys.GetScreen(assetManager, assetKeyId), onLoaded);
-
-    public void Load<T>(AssetKey assetKey, Action<T>? onLoaded = null) where T : UIScreen
-    {
-        if (!_loadedScreens.TryGetValue(assetKey, out var screen)) _loadedScreens.Add(assetKey, screen = screenFactory.Create(assetKey));
-        screen.Load(onLoaded is null ? null : loaded => onLoaded((T)loaded));
+        var screen = _loadedScreens.GetValueOrDefault(assetKey) ?? Add(assetKey);
+        screen.Load(onLoaded is null ? null : loaded => onLoaded((T)loaded), onFailed);
     }
 
     public void Unload<T>() where T : UIScreen => Unload(ViewKeys.ScreenId<T>());
@@ -60,6 +52,8 @@ public sealed class ScreenManager(
 
     public void Unload(AssetKey assetKey)
     {
+        Close(assetKey, animate: false);
+        RemoveFromSequence(assetKey);
         if (_loadedScreens.Remove(assetKey, out var screen)) screen.Unload();
     }
 
@@ -73,8 +67,8 @@ public sealed class ScreenManager(
     {
         var screen = Find(assetKey);
         var previousKey = ActiveAssetKey;
-        var previous = CloseActive(assetKey, screen, animate);
-        if (previous is null || previousKey is null) _previousScreenSequence.Clear();
+        var previous = CloseActive(assetKey, animate);
+        if (previousKey is null) _previousScreenSequence.Clear();
         else if (!_previousScreenSequence.Contains(previousKey)) _previousScreenSequence.Add(previousKey);
         _previousScreenSequence.Remove(assetKey);
         Activate(assetKey, screen, previous, animate, onOpen is null ? null : opened => onOpen((T)opened));
@@ -86,7 +80,7 @@ public sealed class ScreenManager(
         if (_previousScreenSequence.Count == 0) return;
         var assetKey = _previousScreenSequence[^1];
         var screen = Find(assetKey);
-        var previous = CloseActive(assetKey, screen, animate);
+        var previous = CloseActive(assetKey, animate);
         _previousScreenSequence.Remove(assetKey);
         Activate(assetKey, screen, previous, animate, onOpen);
     }
@@ -132,38 +126,57 @@ public sealed class ScreenManager(
     }
 
     /// <summary>Over the active screen; without one, over an empty one.</summary>
-    public void OpenPopup<T>(OpenRequest request) where T : UIPopup
+    public void OpenPopup<T>(OpenRequest request) where T : UIPopup => OpenPopup<T>(ViewKeys.PopupId(typeof(T)), request);
+
+    public void OpenPopup<T>(string assetKeyId, OpenRequest request) where T : UIPopup =>
+        OpenPopup<T>(ViewKeys.GetPopup(assetManager, assetKeyId), request);
+
+    public void OpenPopup<T>(AssetKey assetKey, OpenRequest request) where T : UIPopup
     {
-        if (Active is { } active) active.Popups.Open<T>(request);
-        else Open<EmptyScreen>(animate: true, screen => screen.Popups.Open<T>(request));
+        if (ActiveAssetKey is null) Open<EmptyScreen>(animate: true);
+        Load<UIScreen>(ActiveAssetKey!, screen => screen.Popups.Open<T>(assetKey, request));
     }
 
-    private LoadedUIScreen Find(AssetKey assetKey) => _loadedScreens.GetValueOrDefault(assetKey)
-        ?? throw new InvalidOperationException($"Screen ({assetKey.Id}) has not been loaded yet");
+    private LoadedUIScreen Add(AssetKey assetKey)
+    {
+        var screen = screenFactory.Create(assetKey);
+        screen.OnFailed += () => Forget(assetKey, screen);
+        _loadedScreens.Add(assetKey, screen);
+        return screen;
+    }
 
-    private UIScreen? CloseActive(AssetKey next, LoadedUIScreen nextScreen, bool animate)
+    /// <summary>A player who waits for the screen gets the one before it back.</summary>
+    private void Forget(AssetKey assetKey, LoadedUIScreen failed)
+    {
+        if (_loadedScreens.GetValueOrDefault(assetKey) != failed) return;
+        var awaited = ActiveAssetKey == assetKey;
+        Unload(assetKey);
+        _failedScreens.Add(assetKey);
+        if (awaited) OpenPrevious(animate: true);
+    }
+
+    private LoadedUIScreen Find(AssetKey assetKey)
+    {
+        if (_failedScreens.Remove(assetKey)) Load<UIScreen>(assetKey);
+        return _loadedScreens.GetValueOrDefault(assetKey) ?? throw new InvalidOperationException($"Screen ({assetKey.Id}) has not been loaded yet");
+    }
+
+    private UIScreen? CloseActive(AssetKey next, bool animate)
     {
         var previous = Active;
-        if (previous is null) return null;
-        if (previous == nextScreen.Screen) logger.Error($"Screen ({next.Id}) is already opened");
-        if (ActiveAssetKey is not null) _loadedScreens.GetValueOrDefault(ActiveAssetKey)?.Close(animate, null);
+        if (previous is not null && ActiveAssetKey == next) logger.Error($"Screen ({next.Id}) is already opened");
+        // Wishes to open a screen that is still loading add up.
+        if (ActiveAssetKey is { } active && (previous is not null || active != next)) _loadedScreens[active].Close(animate, null);
         return previous;
     }
 
     private void Activate(AssetKey assetKey, LoadedUIScreen screen, UIScreen? previous, bool animate, Action<UIScreen>? onOpen)
     {
-        var loaded = screen.Screen is not null;
+        analytics.Send(new ScreenOpenAnalyticsEventContext(screen.Screen?.Object.Name ?? ""));
+        var startsToWait = screen.Screen is null && ActiveAssetKey != assetKey;
         ActiveAssetKey = assetKey;
-        screen.Open(animate, opened =>
-        {
-            onOpen.TryInvoke(opened);
-            if (!loaded) OnActiveChanged.TryInvoke(new ActiveScreenChangeArgs(opened, previous));
-        });
-        if (loaded) OnActiveChanged.TryInvoke(new ActiveScreenChangeArgs(screen.Screen, previous));
-    }
-
-    private void OpenHub()
-    {
-        if (!TryGet<GameplayScreen>(out var gameplay) || !gameplay.ScreenOpened) Open<GameplayScreen>(animate: false);
+        screen.Open(animate, onOpen);
+        if (startsToWait) screen.Open(animate, arrived => OnActiveChanged.TryInvoke(new ActiveScreenChangeArgs(arrived, null)));
+        OnActiveChanged.TryInvoke(new ActiveScreenChangeArgs(screen.Screen, previous));
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Linq;
 using Corvane.ProcessManagement;
 using Engine;
 
@@ -32,8 +33,20 @@ public sealed class ViewAnimation(ProcessManager processManager, ClipPlayer? cli
             processManager.Run(_process, Run(state), completed, Stop);
             return;
         }
-        Finish(tag);
+        Sample(tag, 1);
         completed();
+    }
+
+    /// <summary>For a view with further clips: the first whose name contains the tag plays under it.</summary>
+    public void Add(string tag)
+    {
+        if (clips?.States.FirstOrDefault(state => state.Name.Contains(tag, StringComparison.OrdinalIgnoreCase)) is { } found) _states.TryAdd(tag, found);
+    }
+
+    /// <summary>Puts the view as it stands at that moment of a clip, from 0 to 1.</summary>
+    public void Sample(string tag, float normalizedTime)
+    {
+        if (_states.TryGetValue(tag, out var state)) Show(state, normalizedTime);
     }
 
     /// <summary>True when a clip was cut off; the view then stands as at the end of the clip of that tag.</summary>
@@ -41,7 +54,7 @@ public sealed class ViewAnimation(ProcessManager processManager, ClipPlayer? cli
     {
         if (!processManager.IsAlive() || !processManager.Running(_process)) return false;
         processManager.Kill(_process);
-        Finish(tag);
+        Sample(tag, 1);
         return true;
     }
 
@@ -69,11 +82,6 @@ public sealed class ViewAnimation(ProcessManager processManager, ClipPlayer? cli
     }
 
     private void Stop() => Toggling = false;
-
-    private void Finish(string tag)
-    {
-        if (_states.TryGetValue(tag, out var state)) Show(state, 1);
-    }
 
     private void Show(ClipState state, float time)
     {

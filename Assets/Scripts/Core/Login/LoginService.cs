@@ -203,7 +203,8 @@ public sealed class LoginService(
     /// <summary>Goes on to the end even if a scene fails to leave: there is no session to go back to.</summary>
     private async Task UnloadSessionAsync(CancellationToken canceller)
     {
-        Tweens.KillAll();
+        // What lies over the session goes on: a message box that stopped halfway would block the sign-in.
+        Tweens.KillAll(spared: rootManager.Object.Scene);
         OnSessionUnload.TryInvoke();
         try
         {

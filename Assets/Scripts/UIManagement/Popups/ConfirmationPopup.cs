@@ -18,6 +18,7 @@ public sealed class ConfirmationPopup : CanvasComponent
 
     [Authored(Required = true)] private Button cancelButton = null!;
     [Authored(Required = true)] private Button confirmButton = null!;
+    [Authored(Required = true)] private Button closeButton = null!;
     [Authored(Required = true)] private Label cancelButtonLabel = null!;
     [Authored(Required = true)] private Label confirmButtonLabel = null!;
     [Authored(Required = true)] private Label title = null!;
@@ -38,14 +39,20 @@ public sealed class ConfirmationPopup : CanvasComponent
 
     public void Open(ConfirmationPopupOpenRequest context)
     {
+        if (State is UIPopupState.Opened)
+        {
+            State = UIPopupState.Closed;
+            Context.OnClosed.TryInvoke();
+        }
         State = UIPopupState.Opened;
         Context = context;
         title.Text = context.Title;
         description.Text = context.Description;
         cancelButtonLabel.Text = context.CancelButtonLabel;
         confirmButtonLabel.Text = context.ConfirmButtonLabel;
-        cancelButton.Object.SetActive(context.ShowCancelButton);
-        confirmButton.Object.SetActive(context.ShowConfirmButton);
+        Offer(cancelButton, context.ShowCancelButton);
+        Offer(confirmButton, context.ShowConfirmButton);
+        Offer(closeButton, context.ShowCloseButton);
         Object.SetActive(true);
         SetSize();
         Move(0, 1, startingYPivot, 0.5f, showDuration, showEase, Opened);
@@ -74,6 +81,7 @@ public sealed class ConfirmationPopup : CanvasComponent
 
     public void CloseInstant()
     {
+        if (State is UIPopupState.Closed && !Toggling) return;
         State = UIPopupState.Closed;
         canvasGroup.Interactable = false;
         _transition?.Kill();
@@ -86,6 +94,12 @@ public sealed class ConfirmationPopup : CanvasComponent
         _transition!.Kill();
         if (State is UIPopupState.Closed) Closed();
         else Opened();
+    }
+
+    private static void Offer(Button button, bool offered)
+    {
+        if (offered) button.ShowInstant();
+        else button.HideInstant();
     }
 
     /// <summary>The answer may bring the next message, so this one goes first.</summary>

@@ -2,7 +2,7 @@ using System;
 
 namespace Tarnwick.UIManagement.Popups;
 
-/// <summary>A message, and up to two buttons. Either closes it, whether or not it does more.</summary>
+/// <summary>A message, and up to two buttons. Either closes it, whether or not it does more; with no button at all it stays.</summary>
 public readonly record struct ConfirmationPopupOpenRequest(
     string Title,
     string Description,
@@ -14,7 +14,8 @@ public readonly record struct ConfirmationPopupOpenRequest(
     Action? OnOpened = null,
     Action? OnClosed = null,
     bool ShowCancelButton = false,
-    bool ShowConfirmButton = false) : IPopupContext
+    bool ShowConfirmButton = false,
+    bool ShowCloseButton = false) : IPopupContext
 {
     /// <summary>For the words of a message that must not be missed.</summary>
     public const string WARNING_COLOR_CODE = "#FFEA7D";

@@ -36,7 +36,8 @@ internal sealed class PopupSchedule(ProcessManager processManager, UIScreen scre
 
     private void Step(float seconds)
     {
-        for (var i = _popups.Count - 1; i >= 0; i--)
+        // A popup that opens may take others off the list.
+        for (var i = _popups.Count - 1; i >= 0; i = Math.Min(i, _popups.Count) - 1)
         {
             var popup = _popups[i];
             popup.TimeRemaining -= seconds;

@@ -1,10 +1,12 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Corvane.ProcessManagement;
 using Engine;
+using Tarnwick.Analytics;
+using Tarnwick.Analytics.AnalyticsEventContexts;
 using Tarnwick.AssetManagement;
 using Tarnwick.AssetManagement.Keys;
+using Tarnwick.Core;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement.Popups;
@@ -14,11 +16,13 @@ namespace Tarnwick.UIManagement.Popups;
 /// its asset key.
 /// </summary>
 public sealed class PopupsManager(
-    Core.ProcessManager processManager, UIPopupFactory popupFactory, UIScreen screen, AssetManager assetManager) : IInitialize, IDisposable
+    ProcessManager processManager, UIPopupFactory popupFactory, IAnalytics analytics, UIScreen screen, AssetManager assetManager)
+    : IInitialize, IDisposable
 {
     private readonly List<UIPopup> _activePopups = [];
     private readonly PopupSchedule _schedule = new(processManager, screen);
     private List<QueuedPopup> _queuedPopups = [];
+    private bool _disposed;
 
     public event Action<UIPopup>? OnOpen;
 
@@ -30,20 +34,21 @@ public sealed class PopupsManager(
     public bool Empty => _activePopups.Count == 0 && _queuedPopups.Count == 0;
 
     /// <summary>Panels in the world had better hide.</summary>
-    public bool CullWorldUI => _activePopups.Any(popup => popup.CullWorldUI);
+    public bool CullWorldUI => _activePopups.Exists(static popup => popup.CullWorldUI);
 
     public void Initialize()
     {
         if (screen.ScreenOpened && !screen.Toggling) _schedule.Start();
-        screen.OnOpenPersistent += _schedule.Start;
-        screen.OnClosePersistent += _schedule.Stop;
+        screen.OnOpenPersistent += OnScreenOpen;
+        screen.OnClosePersistent += OnScreenClose;
     }
 
     public void Dispose()
     {
+        _disposed = true;
         _schedule.Stop();
-        screen.OnOpenPersistent -= _schedule.Start;
-        screen.OnClosePersistent -= _schedule.Stop;
+        screen.OnOpenPersistent -= OnScreenOpen;
+        screen.OnClosePersistent -= OnScreenClose;
     }
 
     public void Open<T>(OpenRequest request) where T : UIPopup => Open<T>(ViewKeys.PopupId(typeof(T)), request);
@@ -54,6 +59,7 @@ public sealed class PopupsManager(
     public void Open<T>(AssetKey assetKey, OpenRequest request) where T : UIPopup =>
         assetManager.RequestComponent<T>(assetManager.Assets[assetKey], template =>
         {
+            if (_disposed) return;
             var popup = new QueuedPopup(assetKey, template, request);
             if (request.SkipQueue || _activePopups.Count == 0) Open(popup);
             else _queuedPopups.Add(popup);
@@ -85,7 +91,7 @@ public sealed class PopupsManager(
 
     public void Close<T>(bool animate) where T : UIPopup => Close(_activePopups.Where(popup => popup is T).ToArray(), animate);
 
-    public void Close(string tag, bool animate) => Close(_activePopups.Where(popup => popup.Tag == tag).ToArray(), animate);
+    public void Close(string? tag, bool animate) => Close(_activePopups.Where(popup => popup.Tag == (tag ?? "")).ToArray(), animate);
 
     /// <summary>What waits in the queue stays, and its first opens.</summary>
     public void CloseAll(bool animate) => Close(_activePopups.ToArray(), animate);
@@ -93,9 +99,13 @@ public sealed class PopupsManager(
     public bool TryClose<T>(bool animate) where T : UIPopup
     {
         if (!TryGetActive<T>(out var popups)) return false;
-        foreach (var popup in popups) Close(popup, animate);
+        Close(popups, animate);
         return true;
     }
+
+    public bool TryClosePopup<T>() where T : UIPopup => TryClose<T>(animate: true);
+
+    public bool TryCloseInstantPopup<T>() where T : UIPopup => TryClose<T>(animate: false);
 
     public void Dequeue(string tag) => _queuedPopups = _queuedPopups.Where(popup => popup.Request.Tag != tag).ToList();
 
@@ -131,11 +141,24 @@ public sealed class PopupsManager(
         return queuedPopups.Length > 0;
     }
 
+    private void OnScreenOpen()
+    {
+        _schedule.Start();
+        foreach (var popup in _activePopups.ToArray()) popup.SettlePause();
+    }
+
+    private void OnScreenClose()
+    {
+        _schedule.Stop();
+        foreach (var popup in _activePopups.ToArray()) popup.SettlePause();
+    }
+
     private void Open(QueuedPopup queuedPopup)
     {
         var popup = popupFactory.Create(queuedPopup);
         popup.AssetKey = queuedPopup.AssetKey;
         _activePopups.Add(popup);
+        analytics.Send(new PopUpOpenAnalyticsEventContext(queuedPopup.Template.Object.Name));
         popup.Open(animate: !queuedPopup.Request.Instant);
         queuedPopup.Request.OnOpen.TryInvoke(popup);
         OnOpen.TryInvoke(popup);

@@ -14,8 +14,6 @@ namespace Tarnwick.UIManagement.Popups;
 public abstract class UIPopup : CanvasComponent
 {
     private readonly string _id = Guid.NewGuid().ToString();
-    private ViewAnimation _animation = null!;
-    private GameManager _gameManager = null!;
 
     [Authored] private ClipPlayer? animationHandler;
     [Authored(Required = true)] private CanvasGroup canvasGroup = null!;
@@ -36,7 +34,7 @@ public abstract class UIPopup : CanvasComponent
     public UIPopupState State { get; private set; } = UIPopupState.Closed;
 
     /// <summary>On its way in or out.</summary>
-    public bool Toggling => _animation.Toggling;
+    public bool Toggling => Animation.Toggling;
 
     public UIScreen Screen { get; private set; } = null!;
 
@@ -47,12 +45,19 @@ public abstract class UIPopup : CanvasComponent
     /// <summary>Whoever draws one above gets before this popup.</summary>
     public int SortingOrder => Canvas!.SortingOrder;
 
+    protected ViewAnimation Animation { get; private set; } = null!;
+
+    protected ProcessManager ProcessManager { get; private set; } = null!;
+
+    protected GameManager GameManager { get; private set; } = null!;
+
     private string PauseRequestKey => $"{Object.Name}_{_id}";
 
     public void Construct(ProcessManager processManager, GameManager gameManager, UIScreen screen, string tag = "")
     {
-        _animation = new ViewAnimation(processManager, animationHandler, "UIPopup/PlayAnimation");
-        _gameManager = gameManager;
+        Animation = new ViewAnimation(processManager, animationHandler, "UIPopup/PlayAnimation");
+        ProcessManager = processManager;
+        GameManager = gameManager;
         Screen = screen;
         Tag = tag;
     }
@@ -68,9 +73,9 @@ public abstract class UIPopup : CanvasComponent
     {
         if (State is UIPopupState.Opened) return;
         State = UIPopupState.Opened;
-        if (pauseGame) _gameManager.Pause(PauseRequestKey);
+        SettlePause();
         Open();
-        _animation.Play(ViewAnimation.OPEN_ANIMATION_TAG, animate, Opened);
+        Animation.Play(ViewAnimation.OPEN_ANIMATION_TAG, animate, Opened);
     }
 
     internal void Close(bool animate)
@@ -78,7 +83,15 @@ public abstract class UIPopup : CanvasComponent
         if (State is UIPopupState.Closed) return;
         State = UIPopupState.Closed;
         Close();
-        _animation.Play(ViewAnimation.CLOSE_ANIMATION_TAG, animate, Closed);
+        Animation.Play(ViewAnimation.CLOSE_ANIMATION_TAG, animate, Closed);
+    }
+
+    /// <summary>The game stands still only for a popup that can be seen, so not while its screen is closed.</summary>
+    internal void SettlePause()
+    {
+        if (!pauseGame) return;
+        if (State is UIPopupState.Opened && Screen.ScreenOpened) GameManager.Pause(PauseRequestKey);
+        else GameManager.Resume(PauseRequestKey);
     }
 
     /// <summary>The popup starts to come.</summary>
@@ -100,7 +113,7 @@ public abstract class UIPopup : CanvasComponent
     protected virtual void Close()
     {
         canvasGroup.Interactable = false;
-        if (pauseGame) _gameManager.Resume(PauseRequestKey);
+        SettlePause();
         Raise(ref OnClose);
     }
 
@@ -116,8 +129,8 @@ public abstract class UIPopup : CanvasComponent
     /// <summary>A popup that is switched off halfway ends its way at once.</summary>
     protected override void Disabling()
     {
-        if (State is UIPopupState.Opened && _animation.Interrupt(ViewAnimation.OPEN_ANIMATION_TAG)) Opened();
-        else if (State is UIPopupState.Closed && _animation.Interrupt(ViewAnimation.CLOSE_ANIMATION_TAG)) Closed();
+        if (State is UIPopupState.Opened && Animation.Interrupt(ViewAnimation.OPEN_ANIMATION_TAG)) Opened();
+        else if (State is UIPopupState.Closed && Animation.Interrupt(ViewAnimation.CLOSE_ANIMATION_TAG)) Closed();
     }
 
     private static void Raise(ref Action? once)

@@ -1,0 +1,82 @@
+using System.Globalization;
+using Engine;
+using Tarnwick.RemoteContent;
+using Tarnwick.UIManagement.Buttons;
+
+namespace Tarnwick.UIManagement.Popups;
+
+/// <summary>Asks before the missing content is downloaded, and again when that has failed. The loading screen shows the progress.</summary>
+public sealed class ContentDownloadPopup : CanvasComponent
+{
+    private RemoteContentManager _remoteContentManager = null!;
+    private GroupFade? _fade;
+
+    [Authored(Required = true)] private CanvasGroup canvasGroup = null!;
+    [Authored(Required = true)] private Button acceptButton = null!;
+    [Authored(Required = true)] private Button exitButton = null!;
+    [Authored(Required = true)] private Label title = null!;
+    [Authored(Required = true)] private Label description = null!;
+    [Authored(Required = true)] private Label acceptButtonLabel = null!;
+    [Authored] private float fadeDuration = 0.4f;
+
+    public UIPopupState State { get; private set; } = UIPopupState.Closed;
+
+    private GroupFade Fade => _fade ??= new GroupFade(canvasGroup);
+
+    public void Construct(RemoteContentManager remoteContentManager) => _remoteContentManager = remoteContentManager;
+
+    public void Open()
+    {
+        if (Device.Network is NetworkKind.Carrier) Ask("New update available. Not connected to Wi-Fi network. Download anyway?");
+        else if (Device.Network is not NetworkKind.None) Ask("New update available. Download now?");
+        Show();
+    }
+
+    public void UpdateFailedByInternet() => AskAgain("Update failed. Check your network connection and try again.");
+
+    public void UpdateFailedByStorage() => AskAgain("Not enough storage to download the update. Free up space and try again.");
+
+    public void Close()
+    {
+        if (State is UIPopupState.Closed) return;
+        State = UIPopupState.Closed;
+        canvasGroup.Interactable = false;
+        Fade.HideAnew(fadeDuration, Ease.OutQuart);
+    }
+
+    protected override void Waking()
+    {
+        acceptButton.OnClick.Add(OnClickAccept);
+        exitButton.OnClick.Add(App.Quit);
+    }
+
+    private void Ask(string question) => Write("Update required", question, "Download");
+
+    private void AskAgain(string problem)
+    {
+        Write("Update error", problem, "Retry");
+        Show();
+    }
+
+    private void Write(string heading, string text, string answer)
+    {
+        title.Text = heading;
+        description.Text = string.Create(
+            CultureInfo.InvariantCulture, $"{text}<br>Update size: <color=#FFEA7D>{_remoteContentManager.DownloadSize:F2}MB</color>");
+        acceptButtonLabel.Text = answer;
+    }
+
+    private void Show()
+    {
+        State = UIPopupState.Opened;
+        canvasGroup.Interactable = true;
+        Fade.ShowAnew(fadeDuration, Ease.OutQuart);
+    }
+
+    /// <summary>A download that fails at once brings this back, so it goes first.</summary>
+    private void OnClickAccept()
+    {
+        Close();
+        _remoteContentManager.Download();
+    }
+}
