@@ -13,12 +13,12 @@ using Tarnwick.UIManagement.InfoPopups;
 namespace Gallery;
 
 /// <summary>
-/// A template of the interface on a canvas of its own. The pages in Assets/Content/UI/Gallery and the parts of the kit
-/// are entries; any other template can be named by its id.
+/// A template of the interface on a canvas of its own. The pages in Assets/Content/UI/Gallery, the parts of the kit,
+/// the screens and the popups are entries; any other template can be named by its id.
 /// </summary>
 public class Page(string template) : Entry
 {
-    private static readonly string[] Folders = ["UI/Gallery", "UI/Kit"];
+    private static readonly string[] Folders = ["UI/Gallery", "UI/Kit", "UI/Screens", "UI/Popups", "UI/Overlays", "UI/Loading"];
 
     private Container _services = null!;
 

@@ -7,15 +7,18 @@ namespace Tarnwick.LoadingScreens;
 public sealed class LoadingGraphics : CanvasComponent
 {
     private const float Near = 1.5f;
+    private Sprite? _ownBackground;
 
     [Authored(Required = true)] private Image backgroundImage = null!;
     [Authored(Required = true)] private Image logo = null!;
     [Authored(Required = true)] private Label titleLabel = null!;
     [Authored(Required = true)] private RisingPanel title = null!;
+    [Authored] private float logoFadeDuration = 0.4f;
 
-    public Sprite Background
+    /// <summary>None brings back the picture that it started with.</summary>
+    public Sprite? Background
     {
-        set => backgroundImage.Sprite = value;
+        set => backgroundImage.Sprite = value ?? _ownBackground;
     }
 
     public string Title
@@ -26,18 +29,36 @@ public sealed class LoadingGraphics : CanvasComponent
     public Tween ZoomOut(float seconds) =>
         backgroundImage.Transform.ScaleTo(1, seconds).From(new Vector3(Near)).Ease(Ease.InOutSine).Unscaled();
 
-    public void Show(float seconds)
+    public void ShowLogo(float duration)
     {
-        logo.FadeTo(1, seconds).From(0).Ease(Ease.InOutSine).Unscaled();
-        logo.Transform.ScaleTo(1, seconds).From(new Vector3(0.5f)).Ease(Ease.InOutSine).Unscaled();
-        title.Show(seconds);
+        SetLogo(true);
+        logo.FadeTo(1, duration).From(0).Ease(Ease.InOutSine).Unscaled();
+        logo.Transform.ScaleTo(1, duration).From(new Vector3(0.5f)).Ease(Ease.InOutSine).Unscaled().For(logo);
     }
 
-    public void HideInstant()
+    public void ShowLogoInstant() => SetLogo(true);
+
+    public void HideLogo()
+    {
+        SetLogo(true);
+        logo.FadeTo(0, logoFadeDuration).Ease(Ease.OutQuart).Unscaled().OnComplete(HideLogoInstant);
+    }
+
+    public void HideLogoInstant() => SetLogo(false);
+
+    public void ShowTitleLabel(float duration) => title.Show(duration);
+
+    public void ShowTitleLabelInstant() => title.ShowInstant();
+
+    public void HideTitleLabelInstant() => title.HideInstant();
+
+    protected override void Waking() => _ownBackground = backgroundImage.Sprite;
+
+    private void SetLogo(bool shown)
     {
         Tweens.Kill(logo);
-        Tweens.Kill(logo.Transform);
-        logo.Color = logo.Color with { A = 0 };
-        title.Set(false);
+        logo.Enabled = shown;
+        logo.Color = logo.Color with { A = shown ? 1 : 0 };
+        logo.Transform.LocalScale = Vector3.One;
     }
 }

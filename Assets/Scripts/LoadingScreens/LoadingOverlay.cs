@@ -20,13 +20,13 @@ public sealed class LoadingOverlay : CanvasComponent
     {
         _visible = true;
         titleLabel.Text = title;
-        Fade.Show(showDuration, Ease.OutBack);
+        Fade.ShowAnew(showDuration, Ease.OutBack);
     }
 
     public void Hide()
     {
         _visible = false;
-        Fade.Hide(hideDuration, Ease.OutCubic);
+        Fade.HideAnew(hideDuration, Ease.OutCubic);
     }
 
     protected override void Disabling() => Fade.Settle(_visible);

@@ -1,37 +1,29 @@
 using System;
 using System.Globalization;
 using Engine;
-using Tarnwick.Core.Login;
-using Tarnwick.Core.Server;
 using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Components.ProgressBar;
 using Tarnwick.Utility.Extensions;
-using Tarnwick.Utility.GameInfo;
 
 namespace Tarnwick.LoadingScreens;
 
 /// <summary>
-/// Covers the window while the game connects, signs in and loads. It is there for the whole run; the player signs in on it.
+/// Covers the window while the game connects, signs in and loads. It is there for the whole run; what the player does
+/// on it is the affair of <see cref="SignInView"/>.
 /// </summary>
 public sealed class LoadingScreen : CanvasComponent
 {
-    private const string CONNECTING_TEXT = "Connecting...";
-    private const string LOADING_TEXT = "Loading...";
-    private const string AUTHENTICATING_TEXT = "Authenticating...";
+    public const string CONNECTING_TEXT = "Connecting...";
+    public const string LOADING_TEXT = "Loading...";
     private GroupFade? _fade;
     private Tween? _zoom;
     private Tween? _fill;
-    private LoginService _loginService = null!;
-    private LoadingNotices _notices = null!;
 
     [Authored(Required = true)] private CanvasGroup canvasGroup = null!;
     [Authored(Required = true)] private LoadingGraphics loadingGraphics = null!;
-    [Authored(Required = true)] private LoadingOverlay loadingOverlay = null!;
-    [Authored(Required = true)] private LoginPanel loginPanel = null!;
-    [Authored(Required = true)] private ServerBrowser serverBrowser = null!;
     [Authored(Required = true)] private ChapterPanel chapterPanel = null!;
     [Authored(Required = true)] private RisingPanel progressBarPanel = null!;
-    [Authored(Required = true)] private SlicedFilledImage progressFill = null!;
-    [Authored(Required = true)] private Label progressLabel = null!;
+    [Authored(Required = true)] private ProgressBar progressBar = null!;
     [Authored(Required = true)] private Label versionLabel = null!;
     [Authored] private float fadeInDuration = 0.4f;
     [Authored] private float fadeOutDuration = 0.4f;
@@ -56,19 +48,17 @@ public sealed class LoadingScreen : CanvasComponent
         set => loadingGraphics.Title = value;
     }
 
-    private GroupFade Fade => _fade ??= new GroupFade(canvasGroup);
-
-    public void Construct(LoginService loginService, LoadingNotices notices)
+    public string Version
     {
-        _loginService = loginService;
-        _notices = notices;
+        set => versionLabel.Text = value;
     }
+
+    private GroupFade Fade => _fade ??= new GroupFade(canvasGroup);
 
     public void Show()
     {
         Visible = true;
-        canvasGroup.Alpha = 0;
-        Fade.Show(fadeInDuration, Ease.OutQuart, () => OnShown.TryInvoke());
+        Fade.ShowAnew(fadeInDuration, Ease.OutQuart, () => OnShown.TryInvoke());
     }
 
     public void ShowInstant()
@@ -82,21 +72,21 @@ public sealed class LoadingScreen : CanvasComponent
     public void ShowZoomOut()
     {
         Visible = true;
-        loadingGraphics.HideInstant();
-        chapterPanel.Rising.Set(false);
-        progressBarPanel.Set(false);
-        canvasGroup.Alpha = 0;
-        Fade.Show(fadeInDuration, Ease.OutQuart);
+        loadingGraphics.HideLogoInstant();
+        loadingGraphics.HideTitleLabelInstant();
+        chapterPanel.HideInstant();
+        progressBarPanel.HideInstant();
+        Fade.ShowAnew(fadeInDuration, Ease.OutQuart);
         _zoom?.Kill();
         _zoom = loadingGraphics.ZoomOut(zoomOutDuration).OnComplete(() => OnShown.TryInvoke());
-        Tweens.Later(zoomOutDuration / 3, () => Reveal(zoomOutDuration * 2 / 3)).Unscaled().For(this);
+        Tweens.Kill(this);
+        Tweens.Later(zoomOutDuration * 0.333f, () => Reveal(zoomOutDuration * 0.666f)).Unscaled().For(this);
     }
 
     public void Hide()
     {
         Visible = false;
-        canvasGroup.Alpha = 1;
-        Fade.Hide(fadeOutDuration, Ease.OutQuart);
+        Fade.HideAnew(fadeOutDuration, Ease.OutQuart);
         OnHide.TryInvoke();
     }
 
@@ -105,13 +95,13 @@ public sealed class LoadingScreen : CanvasComponent
     {
         ShowPercentage(value);
         _fill?.Kill();
-        _fill = progressFill.FillTo(value, fillDuration).Ease(Ease.OutCubic).Unscaled().OnComplete(() => onUpdated.TryInvoke());
+        _fill = progressBar.FillImage.FillTo(value, fillDuration).Ease(Ease.OutCubic).Unscaled().OnComplete(() => onUpdated.TryInvoke());
     }
 
     public void SetProgressInstant(float value)
     {
         _fill?.Kill();
-        progressFill.FillAmount = value;
+        progressBar.FillImage.FillAmount = value;
         ShowPercentage(value);
     }
 
@@ -123,104 +113,42 @@ public sealed class LoadingScreen : CanvasComponent
     {
         chapterPanel.Object.SetActive(true);
         chapterPanel.Set(index, title);
+        // Nothing else reveals the first chapter of a session.
+        if (!_zoom.Running()) chapterPanel.ShowInstant();
     }
 
     public void DisableChapterLabels() => chapterPanel.Object.SetActive(false);
 
-    [Callable]
-    public void OnClickServer()
-    {
-        if (!Toggling && _loginService.State is LoginState.Ready) serverBrowser.Show();
-    }
-
-    protected override void Starting()
+    /// <summary>As before any session: its own picture, no bar, no chapter, and nobody waits for the bar.</summary>
+    internal void ShowConnecting()
     {
         Title = CONNECTING_TEXT;
-        versionLabel.Text = $"V: {VersionInfo.Full}";
-        progressBarPanel.Object.SetActive(false);
-        chapterPanel.Object.SetActive(false);
-        loginPanel.HideInstant();
-        _loginService.OnReady += OnReady;
-        _loginService.OnLoginAsGuestRequest += OnLoginAsGuestRequest;
-        _loginService.OnLoginWithProviderRequest += OnLoginWithProviderRequest;
-        _loginService.OnLoginAsGuestResponse += OnLoginAsGuestResponse;
-        _loginService.OnLoginWithProviderResponse += OnLoginWithProviderResponse;
-        _loginService.OnSessionLoad += OnSessionLoad;
-        _loginService.OnSessionUnload += OnSessionUnload;
-        _loginService.OnSessionUnloaded += OnSessionUnloaded;
-        _notices.Start();
-        if (_loginService.State is LoginState.Ready) OnReady();
+        Tweens.Kill(this);
+        ClearProgress();
+        progressBar.HideInstant();
+        chapterPanel.HideInstant();
+        loadingGraphics.Background = null;
+        loadingGraphics.ShowLogoInstant();
+        loadingGraphics.ShowTitleLabelInstant();
+        progressBarPanel.ShowInstant();
     }
 
-    protected override void Destroying()
+    internal void ShowLoading()
     {
-        _loginService.OnReady -= OnReady;
-        _loginService.OnLoginAsGuestRequest -= OnLoginAsGuestRequest;
-        _loginService.OnLoginWithProviderRequest -= OnLoginWithProviderRequest;
-        _loginService.OnLoginAsGuestResponse -= OnLoginAsGuestResponse;
-        _loginService.OnLoginWithProviderResponse -= OnLoginWithProviderResponse;
-        _loginService.OnSessionLoad -= OnSessionLoad;
-        _loginService.OnSessionUnload -= OnSessionUnload;
-        _loginService.OnSessionUnloaded -= OnSessionUnloaded;
-        _notices.Stop();
-        Tweens.Kill(this);
-        _zoom?.Kill();
-        _fill?.Kill();
+        Title = LOADING_TEXT;
+        ClearProgress();
+        progressBar.Show();
     }
 
     private void Reveal(float seconds)
     {
+        progressBar.ShowInstant();
+        chapterPanel.Show(seconds);
+        loadingGraphics.ShowLogo(seconds);
+        loadingGraphics.ShowTitleLabel(seconds);
         progressBarPanel.Show(seconds);
-        chapterPanel.Rising.Show(seconds);
-        loadingGraphics.Show(seconds);
     }
 
     private void ShowPercentage(float value) =>
-        progressLabel.Text = string.Create(CultureInfo.InvariantCulture, $"{(int)Math.Round(value * 100f)}%");
-
-    private void OnReady()
-    {
-        if (_loginService.State is LoginState.Ready) ShowLogin();
-    }
-
-    private void ShowLogin() => loginPanel.Show(() => Title = "");
-
-    private void OnLoginAsGuestRequest()
-    {
-        Title = LOADING_TEXT;
-        loginPanel.Hide();
-    }
-
-    private void OnLoginWithProviderRequest() => loadingOverlay.Show(AUTHENTICATING_TEXT);
-
-    private void OnLoginAsGuestResponse(bool succeeded)
-    {
-        if (!succeeded) ShowLogin();
-    }
-
-    private void OnLoginWithProviderResponse(bool succeeded)
-    {
-        loadingOverlay.Hide();
-        if (!succeeded) loginPanel.Show();
-    }
-
-    private void OnSessionLoad()
-    {
-        Title = LOADING_TEXT;
-        ClearProgress();
-        progressBarPanel.Object.SetActive(true);
-    }
-
-    private void OnSessionUnload()
-    {
-        Title = CONNECTING_TEXT;
-        progressBarPanel.Object.SetActive(false);
-        chapterPanel.Object.SetActive(false);
-        ShowInstant();
-    }
-
-    private void OnSessionUnloaded()
-    {
-        if (!_loginService.Reloading && _loginService.State is LoginState.Ready) ShowLogin();
-    }
+        progressBar.Title!.Text = string.Create(CultureInfo.InvariantCulture, $"{(int)Math.Round(value * 100f)}%");
 }

@@ -3,33 +3,35 @@ using System.Threading;
 using System.Threading.Tasks;
 using Corvane.Utility;
 using Engine;
+using Tarnwick.Audio;
+using Tarnwick.Audio.Definitions;
 using Tarnwick.Core.Login;
 using Tarnwick.Core.Server;
 using Tarnwick.Core.Server.Responses;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Buttons;
+using Tarnwick.UIManagement.InfoPopups;
 
 namespace Tarnwick.LoadingScreens;
 
 /// <summary>Where the player signs in: as a guest of this device, or by the platform's game account where there is one.</summary>
 public sealed class LoginPanel : CanvasComponent
 {
-    private const float NoticeSeconds = 2.5f;
     private GroupFade? _fade;
     private LoginService _loginService = null!;
     private ServerStatusService _serverStatusService = null!;
+    private UISoundController _sounds = null!;
 
     [Authored(Required = true)] private CanvasGroup canvasGroup = null!;
-    [Authored(Required = true)] private CanvasGroup infoPopup = null!;
-    [Authored(Required = true)] private Label infoLabel = null!;
+    [Authored(Required = true)] private InfoPopup infoPopup = null!;
     [Authored(Required = true)] private Image statusCircle = null!;
     [Authored(Required = true)] private Image playButtonImage = null!;
     [Authored(Required = true)] private Label serverLabel = null!;
     [Authored(Required = true)] private Button playButton = null!;
+    [Authored(Required = true)] private Button googleButton = null!;
     [Authored(Required = true)] private Sprite buttonAvailableSprite = null!;
     [Authored(Required = true)] private Sprite buttonUnavailableSprite = null!;
-    [Authored(Required = true)] private SceneObject tooltip = null!;
-    [Authored(Required = true)] private Label tooltipLabel = null!;
+    [Authored(Required = true)] private Tooltip tooltip = null!;
     [Authored] private Color onlineColor = Color.White;
     [Authored] private Color offlineColor = Color.White;
     [Authored] private Color maintenanceColor = Color.White;
@@ -38,21 +40,22 @@ public sealed class LoginPanel : CanvasComponent
 
     private GroupFade Fade => _fade ??= new GroupFade(canvasGroup);
 
-    public void Construct(LoginService loginService, ServerStatusService serverStatusService)
+    public void Construct(LoginService loginService, ServerStatusService serverStatusService, UISoundController sounds)
     {
         _loginService = loginService;
         _serverStatusService = serverStatusService;
+        _sounds = sounds;
     }
 
     public void Show(Action? onShown = null)
     {
-        Fade.Show(showDuration, Ease.OutBack, onShown);
+        Fade.ShowAnew(showDuration, Ease.OutBack, onShown);
         _serverStatusService.Refresh = true;
     }
 
     public void Hide(Action? onHidden = null)
     {
-        Fade.Hide(hideDuration, Ease.OutCubic, onHidden);
+        Fade.HideAnew(hideDuration, Ease.OutCubic, onHidden);
         _serverStatusService.Refresh = false;
     }
 
@@ -62,18 +65,15 @@ public sealed class LoginPanel : CanvasComponent
         _serverStatusService.Refresh = false;
     }
 
-    [Callable]
-    public void OnClickPlay() => SignIn(_loginService.LogInAsGuestAsync);
-
-    [Callable]
-    public void OnClickPlatform() => SignIn(_loginService.LoginWithProviderAsync);
-
     protected override void Waking()
     {
-        ShowServer(_serverStatusService.ActiveServer);
+        playButton.OnClick.Add(() => SignIn(_loginService.LogInAsGuestAsync));
+        googleButton.OnClick.Add(() => SignIn(_loginService.LoginWithProviderAsync));
         _serverStatusService.OnFetched += OnFetched;
         _serverStatusService.OnActiveServerChange += ShowServer;
     }
+
+    protected override void Starting() => OnFetched();
 
     protected override void Destroying()
     {
@@ -90,8 +90,9 @@ public sealed class LoginPanel : CanvasComponent
         playButtonImage.Sprite = server.Online ? buttonAvailableSprite : buttonUnavailableSprite;
         playButton.PulseEnabled = server is { Online: true, Maintenance: false };
         statusCircle.Color = server.Maintenance ? maintenanceColor : server.Online ? onlineColor : offlineColor;
-        tooltip.SetActive(server.Maintenance);
-        tooltipLabel.Text = server.MaintenanceMessage ?? "";
+        googleButton.Object.SetActive(server.Online);
+        if (server.Maintenance) tooltip.Show(TooltipType.Persistent, server.MaintenanceMessage ?? "");
+        else tooltip.Hide();
     }
 
     private void SignIn(Func<CancellationToken, Task> signIn)
@@ -107,7 +108,7 @@ public sealed class LoginPanel : CanvasComponent
         {
             await signIn(App.Exit);
         }
-        catch
+        catch when (!App.IsQuitting)
         {
             Notify("Authentication Failed");
             throw;
@@ -116,9 +117,9 @@ public sealed class LoginPanel : CanvasComponent
 
     private void Notify(string text)
     {
-        Tweens.Kill(infoPopup);
-        infoLabel.Text = text;
-        infoPopup.Alpha = 1;
-        infoPopup.FadeTo(0, 0.4f).Delay(NoticeSeconds).Unscaled();
+        infoPopup.SetTitle(text);
+        infoPopup.UpdateSize();
+        infoPopup.Show();
+        _sounds.Input(Sounds.InputFeedback.Unavailable);
     }
 }

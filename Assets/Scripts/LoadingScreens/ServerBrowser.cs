@@ -3,6 +3,7 @@ using System.Linq;
 using Engine;
 using Tarnwick.Core.Server;
 using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Buttons;
 
 namespace Tarnwick.LoadingScreens;
 
@@ -17,6 +18,8 @@ public sealed class ServerBrowser : CanvasComponent
 
     [Authored(Required = true)] private CanvasGroup canvasGroup = null!;
     [Authored(Required = true)] private ScrollView scrollRect = null!;
+    [Authored(Required = true)] private Button closeButton = null!;
+    [Authored(Required = true)] private Button backgroundCloseButton = null!;
     [Authored(Required = true)] private ServerListing serverListingTemplate = null!;
     [Authored] private float minServerCountForScroll = 6;
     [Authored] private float showDuration = 0.2f;
@@ -32,15 +35,20 @@ public sealed class ServerBrowser : CanvasComponent
 
     public void Show()
     {
-        _visible = true;
-        Fade.Show(showDuration, Ease.OutBack);
+        _visible = canvasGroup.Interactable = true;
+        Fade.ShowAnew(showDuration, Ease.OutBack);
     }
 
-    [Callable]
     public void Hide()
     {
-        _visible = false;
-        Fade.Hide(hideDuration, Ease.OutCubic);
+        _visible = canvasGroup.Interactable = false;
+        Fade.HideAnew(hideDuration, Ease.OutCubic);
+    }
+
+    protected override void Waking()
+    {
+        closeButton.OnClick.Add(Hide);
+        backgroundCloseButton.OnClick.Add(Hide);
     }
 
     protected override void Enabling()
@@ -59,11 +67,7 @@ public sealed class ServerBrowser : CanvasComponent
     {
         var servers = _serverStatusService.Servers.Values.OrderBy(server => server.Name).ToArray();
         while (_listings.Count < servers.Length) AddListing();
-        for (var i = 0; i < _listings.Count; i++)
-        {
-            _listings[i].Object.SetActive(i < servers.Length);
-            if (i < servers.Length) _listings[i].Server = servers[i];
-        }
+        for (var i = 0; i < _listings.Count; i++) _listings[i].Server = servers.ElementAtOrDefault(i);
         scrollRect.Vertical = servers.Length >= minServerCountForScroll;
     }
 

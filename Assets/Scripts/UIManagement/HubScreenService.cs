@@ -1,14 +1,18 @@
 using System;
 using Engine;
-using Tarnwick.Levels;
+using Tarnwick.Cutscenes;
 using Tarnwick.LoadingScreens;
 using Tarnwick.UIManagement.Screens;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.UIManagement;
 
 /// <summary>Behind the loading screen all screens close; when it lifts, the player finds the one that belongs to the place.</summary>
-public sealed class HubScreenService(ScreenManager screenManager, LoadingScreen loadingScreen) : IInitialize, IDisposable
+public sealed class HubScreenService(ScreenManager screenManager, LoadingScreen loadingScreen, CutsceneHandler cutsceneHandler, WorldManager worldManager)
+    : IInitialize, IDisposable
 {
+    public static bool IsHub(UIScreen screen) => screen is GameplayScreen or OverviewScreen;
+
     public void Initialize()
     {
         loadingScreen.OnShown += screenManager.CloseAll;
@@ -23,6 +27,13 @@ public sealed class HubScreenService(ScreenManager screenManager, LoadingScreen 
 
     private void OpenHub()
     {
-        if (!screenManager.TryGet<GameplayScreen>(out var gameplay) || !gameplay.ScreenOpened) screenManager.Open<GameplayScreen>(animate: false);
+        if (cutsceneHandler.Playing) return;
+        if (worldManager.World.State is WorldState.Closing or WorldState.Closed) Ensure<GameplayScreen>();
+        else Ensure<OverviewScreen>();
+    }
+
+    private void Ensure<T>() where T : UIScreen
+    {
+        if (!screenManager.TryGet<T>(out var screen) || !screen.ScreenOpened) screenManager.Open<T>(animate: false);
     }
 }

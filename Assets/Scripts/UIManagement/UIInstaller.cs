@@ -14,6 +14,8 @@ public sealed class UIInstaller : Installer
         Container.Bind<UIManagerFactory>();
         Container.BindAll<InfoPopupFactory>();
         Container.BindAll<UIManager>().FromScene();
+        Container.Bind<UIResourcePanel>().FromScene();
+        Container.BindAll<SidePanelService>();
         Container.Bind<OverlayBackground>().Given(overlayBackground);
     }
 }

@@ -1,9 +1,11 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using Engine;
 using Tarnwick.Audio.Definitions;
 using Tarnwick.CameraService;
 using Tarnwick.Core;
+using Tarnwick.Economy.Items.Core;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.Utility.Extensions;
 
@@ -16,8 +18,6 @@ namespace Tarnwick.UIManagement;
 public abstract class UIScreen : CanvasComponent
 {
     private readonly string _id = Guid.NewGuid().ToString();
-    private ViewAnimation _animation = null!;
-    private GameManager _gameManager = null!;
     private CameraManager _cameraManager = null!;
     private bool _enableCameraOnClose;
 
@@ -43,12 +43,17 @@ public abstract class UIScreen : CanvasComponent
 
     public event Action<Sounds.InputFeedback>? AudioResponse;
 
+    /// <summary>While it is open the counters show only its own resources.</summary>
+    [Authored] public bool OverrideResourcePanel { get; private set; }
+
+    [Authored] public IReadOnlyList<ItemRecord> OverrideResourcePanelResources { get; private set; } = [];
+
     public UIScreenState State { get; private set; } = UIScreenState.Closed;
 
     public bool ScreenOpened => State is UIScreenState.Opened;
 
     /// <summary>On its way in or out.</summary>
-    public bool Toggling => _animation.Toggling;
+    public bool Toggling => Animation.Toggling;
 
     public PopupsManager Popups { get; private set; } = null!;
 
@@ -59,13 +64,21 @@ public abstract class UIScreen : CanvasComponent
 
     protected ScreenManager ScreenManager { get; private set; } = null!;
 
+    protected GameManager GameManager { get; private set; } = null!;
+
+    protected UIManager UIManager { get; private set; } = null!;
+
+    protected ViewAnimation Animation { get; private set; } = null!;
+
     private string PauseRequestKey => $"{Object.Name}_{_id}";
 
     public void Construct(
-        ProcessManager processManager, GameManager gameManager, CameraManager cameraManager, ScreenManager screenManager, PopupsManager popupsManager)
+        ProcessManager processManager, GameManager gameManager, UIManager uiManager, ScreenManager screenManager, PopupsManager popupsManager,
+        CameraManager cameraManager)
     {
-        _animation = new ViewAnimation(processManager, animationHandler, "UIScreen/Animation");
-        _gameManager = gameManager;
+        Animation = new ViewAnimation(processManager, animationHandler, "UIScreen/Animation");
+        GameManager = gameManager;
+        UIManager = uiManager;
         _cameraManager = cameraManager;
         ScreenManager = screenManager;
         Popups = popupsManager;
@@ -76,7 +89,7 @@ public abstract class UIScreen : CanvasComponent
         if (State is UIScreenState.Opened) return;
         State = UIScreenState.Opened;
         Open();
-        _animation.Play(ViewAnimation.OPEN_ANIMATION_TAG, animate, Opened);
+        Animation.Play(ViewAnimation.OPEN_ANIMATION_TAG, animate, Opened);
     }
 
     public void Close(bool animate)
@@ -84,17 +97,24 @@ public abstract class UIScreen : CanvasComponent
         if (State is UIScreenState.Closed) return;
         State = UIScreenState.Closed;
         Close();
-        _animation.Play(ViewAnimation.CLOSE_ANIMATION_TAG, animate, Closed);
+        Animation.Play(ViewAnimation.CLOSE_ANIMATION_TAG, animate, Closed);
     }
 
     /// <summary>Asks for a sound.</summary>
     public void Audio(Sounds.InputFeedback key) => AudioResponse.TryInvoke(key);
 
+    protected void SetCameraState(bool enable)
+    {
+        if (enable) _cameraManager.Enable();
+        else _cameraManager.Disable();
+    }
+
     /// <summary>The screen starts to come.</summary>
     protected virtual void Open()
     {
         Object.SetActive(true);
-        if (pauseGame) _gameManager.Pause(PauseRequestKey);
+        if (pauseGame) GameManager.Pause(PauseRequestKey);
+        if (OverrideResourcePanel) UIManager.UIResourcePanel.ShowOnly(OverrideResourcePanelResources);
         OnOpenPersistent.TryInvoke();
         Raise(ref OnOpen);
     }
@@ -103,8 +123,7 @@ public abstract class UIScreen : CanvasComponent
     protected virtual void Opened()
     {
         _enableCameraOnClose = disableCamera;
-        if (disableCamera) _cameraManager.Disable();
-        else _cameraManager.Enable();
+        SetCameraState(!disableCamera);
         canvasGroup.Alpha = 1;
         canvasGroup.Interactable = true;
         Raise(ref OnOpened);
@@ -122,7 +141,7 @@ public abstract class UIScreen : CanvasComponent
     /// <summary>The screen is gone.</summary>
     protected virtual void Closed()
     {
-        if (pauseGame) _gameManager.Resume(PauseRequestKey);
+        if (pauseGame) GameManager.Resume(PauseRequestKey);
         Object.SetActive(false);
         canvasGroup.Alpha = 0;
         OnClosedPersistent.TryInvoke();
@@ -141,8 +160,8 @@ public abstract class UIScreen : CanvasComponent
     /// <summary>A screen that is switched off halfway ends its way at once.</summary>
     protected override void Disabling()
     {
-        if (State is UIScreenState.Opened && _animation.Interrupt(ViewAnimation.OPEN_ANIMATION_TAG)) Opened();
-        else if (State is UIScreenState.Closed && _animation.Interrupt(ViewAnimation.CLOSE_ANIMATION_TAG)) Closed();
+        if (State is UIScreenState.Opened && Animation.Interrupt(ViewAnimation.OPEN_ANIMATION_TAG)) Opened();
+        else if (State is UIScreenState.Closed && Animation.Interrupt(ViewAnimation.CLOSE_ANIMATION_TAG)) Closed();
     }
 
     private static void Raise(ref Action? once)

@@ -1,9 +1,14 @@
 using System;
 using System.Globalization;
+using System.IO;
+using System.Net.Http;
 using Engine;
 using Tarnwick.Levels;
 using Tarnwick.LoadingScreens;
+using Tarnwick.Players;
 using Tarnwick.RemoteContent;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Popups;
 using static Tarnwick.RemoteContent.RemoteContentManager;
 
 namespace Tarnwick.Core.Loading;
@@ -13,8 +18,8 @@ namespace Tarnwick.Core.Loading;
 /// for every later level.
 /// </summary>
 public sealed class LoadingManager(
-    GameManager gameManager, LevelManager levelManager, LoadingScreen loadingScreen, RemoteContentManager remoteContentManager)
-    : IInitialize, IDisposable
+    GameManager gameManager, UIManager uiManager, LevelManager levelManager, PlayerSpawner playerSpawner, LoadingScreen loadingScreen,
+    ContentDownloadPopup contentDownloadPopup, RemoteContentManager remoteContentManager) : IInitialize, IDisposable
 {
     private const int ROOT_SCENE_PROGRESS = 10;
     private const int INITIAL_PROGRESS = 10;
@@ -35,13 +40,17 @@ public sealed class LoadingManager(
         set => Set(ref _gameProgress, value, MAX_GAME_PROGRESS);
     }
 
-    private bool Loaded => _gameProgress == MAX_GAME_PROGRESS && _addressableProgress == MAX_ADDRESSABLE_PROGRESS && _levelProgress == MAX_LEVEL_PROGRESS;
+    private bool Loaded => playerSpawner.Spawned
+        && _gameProgress == MAX_GAME_PROGRESS && _addressableProgress == MAX_ADDRESSABLE_PROGRESS && _levelProgress == MAX_LEVEL_PROGRESS;
 
     public void Initialize()
     {
         GameProgress = ROOT_SCENE_PROGRESS + INITIAL_PROGRESS;
-        GameProgress += UI_PROGRESS;
-        GameProgress += PLAYER_PROGRESS;
+        if (uiManager.Loaded) OnUILoaded();
+        else uiManager.OnLoaded += OnUILoaded;
+        if (playerSpawner.Spawned) OnPlayerSpawned(playerSpawner.Player);
+        else playerSpawner.OnSpawned += OnPlayerSpawned;
+        remoteContentManager.OnFailed += OnContentFailed;
         if (remoteContentManager.State != ContentState.Initializing) OnContentKnown();
         else remoteContentManager.OnLoaded += OnContentKnown;
         if (levelManager.Loaded) OnLevelProgress(1);
@@ -51,6 +60,10 @@ public sealed class LoadingManager(
 
     public void Dispose()
     {
+        if (contentDownloadPopup.IsAlive()) contentDownloadPopup.Close();
+        uiManager.OnLoaded -= OnUILoaded;
+        playerSpawner.OnSpawned -= OnPlayerSpawned;
+        remoteContentManager.OnFailed -= OnContentFailed;
         remoteContentManager.OnLoaded -= OnContentKnown;
         remoteContentManager.OnDownloadProgress -= OnDownloadProgress;
         levelManager.OnLoad -= OnLevelLoad;
@@ -59,17 +72,32 @@ public sealed class LoadingManager(
 
     private static int Share(float progress, int max) => (int)MathF.Round(progress * max);
 
+    private void OnUILoaded() => GameProgress += UI_PROGRESS;
+
+    private void OnPlayerSpawned(Player player)
+    {
+        playerSpawner.OnSpawned -= OnPlayerSpawned;
+        GameProgress += PLAYER_PROGRESS;
+    }
+
+    private void OnContentFailed(Exception failure)
+    {
+        if (failure is IOException and not HttpIOException) contentDownloadPopup.UpdateFailedByStorage();
+        else contentDownloadPopup.UpdateFailedByInternet();
+    }
+
     private void OnContentKnown()
     {
         remoteContentManager.OnLoaded -= OnContentKnown;
         remoteContentManager.OnDownloadProgress += OnDownloadProgress;
         if (remoteContentManager.State == ContentState.Downloaded) Set(ref _addressableProgress, MAX_ADDRESSABLE_PROGRESS, MAX_ADDRESSABLE_PROGRESS);
+        else contentDownloadPopup.Open();
     }
 
     private void OnDownloadProgress(float progress)
     {
-        loadingScreen.Title = string.Create(
-            CultureInfo.InvariantCulture, $"Downloading: {remoteContentManager.DownloadedBytes:F2}/{remoteContentManager.DownloadSize:F2}MB");
+        var (done, size) = (remoteContentManager.DownloadedBytes, remoteContentManager.DownloadSize);
+        if (size > 0) loadingScreen.Title = string.Create(CultureInfo.InvariantCulture, $"Downloading: {done:F2}/{size:F2}MB");
         Set(ref _addressableProgress, Share(progress, MAX_ADDRESSABLE_PROGRESS), MAX_ADDRESSABLE_PROGRESS);
     }
 
@@ -81,7 +109,7 @@ public sealed class LoadingManager(
         if (gameManager.State == GameManager.GameState.Loading || args.Settings.HasFlag(LevelLoadingSettings.SkipScreen)) return;
         _levelProgress = 0;
         loadingScreen.ClearProgress();
-        loadingScreen.Title = "Loading...";
+        loadingScreen.Title = LoadingScreen.LOADING_TEXT;
         if (loadingScreen.Visible) return;
         if (args.Settings.HasFlag(LevelLoadingSettings.SkipScreenZoomOut)) loadingScreen.Show();
         else loadingScreen.ShowZoomOut();

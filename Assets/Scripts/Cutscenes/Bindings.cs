@@ -1,0 +1,9 @@
+using Engine;
+using Tarnwick.Cutscenes;
+
+namespace Tarnwick.Core.Installers;
+
+public sealed partial class GameInstaller
+{
+    partial void BindCutscenes(Places game) => game.At(148).Bind<CutsceneHandler>();
+}

@@ -1,0 +1,6 @@
+using Engine;
+
+namespace Tarnwick.Cutscenes;
+
+/// <summary>A piece of story in a level. It tells the <see cref="CutsceneHandler"/> when it plays.</summary>
+public sealed class Cutscene : Component;

@@ -1,0 +1,6 @@
+using Engine;
+
+namespace Tarnwick.Shop.UI;
+
+/// <summary>The side panel on which the buttons of running offers stand.</summary>
+public sealed class ShopOfferUIManager : CanvasComponent;

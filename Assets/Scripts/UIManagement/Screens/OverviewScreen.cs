@@ -1,0 +1,4 @@
+namespace Tarnwick.UIManagement.Screens;
+
+/// <summary>What the player sees over the map and from the drone. It has no scene yet.</summary>
+public sealed class OverviewScreen : UIScreen;
