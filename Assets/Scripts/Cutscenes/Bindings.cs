@@ -5,5 +5,5 @@ namespace Tarnwick.Core.Installers;
 
 public sealed partial class GameInstaller
 {
-    partial void BindCutscenes(Places game) => game.At(148).Bind<CutsceneHandler>();
+    partial void BindCutscenes(Places game) => game.At(126).Bind<CutsceneHandler>();
 }

@@ -5,5 +5,5 @@ namespace Tarnwick.Core.Installers;
 
 public sealed partial class GameInstaller
 {
-    partial void BindFeatures(Places game) => game.At(144).Bind<FeatureService>();
+    partial void BindFeatures(Places game) => game.At(144).BindAll<FeatureService>();
 }
