@@ -7,7 +7,7 @@ using Tarnwick.UIManagement.Popups;
 
 namespace Gallery;
 
-public sealed class ServerNotices() : Page("UI/Kit/Confirmation")
+public sealed class ServerNotices() : Page("UI/Overlays/Confirmation")
 {
     public override string About => "what the server has to tell: restart, or with the word update or ban";
 

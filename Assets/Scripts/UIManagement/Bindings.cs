@@ -9,7 +9,6 @@ public sealed partial class GameInstaller
     partial void BindUI(Places game)
     {
         game.At(5).Bind<ScreenManager>();
-        game.At(5).BindAll<HubScreenService>();
         game.At(36).Bind<ExpressionPopupFactory>();
         game.At(135).BindAll<ScreenLoadingService>();
     }

@@ -15,6 +15,7 @@ public sealed class UIInstaller : Installer
         Container.BindAll<InfoPopupFactory>();
         Container.BindAll<UIManager>().FromScene();
         Container.Bind<UIResourcePanel>().FromScene();
+        Container.BindAll<HubScreenService>();
         Container.BindAll<SidePanelService>();
         Container.Bind<OverlayBackground>().Given(overlayBackground);
     }

@@ -24,7 +24,8 @@ public sealed class ServerRestartService : Component
 
     public static ConfirmationPopupOpenRequest Notice(string? message) => new(
         "Server Restarting",
-        "The server is undergoing maintenance and will be restarting shortly. " + (message ?? "").Color(ConfirmationPopupOpenRequest.WARNING_COLOR_CODE));
+        "The server is undergoing maintenance and will be restarting shortly. " + (message ?? "").Color(ConfirmationPopupOpenRequest.WARNING_COLOR_CODE),
+        ShowCloseButton: true);
 
     public void Construct(Supervisor supervisor, ConfirmationPopup confirmationPopup, ServerNotificationService notificationService)
     {
