@@ -64,7 +64,7 @@ public abstract class GameTest : IDisposable
     {
         Log.OnLine -= Note;
         App.End();
-        Assert.Empty(_errors.ConvertAll(line => line.Message));
+        Assert.True(_errors.Count == 0, string.Join("\n", _errors));
         GC.SuppressFinalize(this);
     }
 

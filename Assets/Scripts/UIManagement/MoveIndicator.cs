@@ -37,8 +37,8 @@ public sealed class MoveIndicator : CanvasComponent
     protected override void Enabling()
     {
         if (!_available) return;
-        _movement = _playerSpawner.Player?.Pawn.Movement;
-        _movement?.OnMoveStart += OnPlayerInput;
+        if (_playerSpawner.Spawned) Follow(_playerSpawner.Player);
+        _playerSpawner.OnSpawned += Follow;
         Tweens.Later(showDelay, Show).For(this);
     }
 
@@ -46,6 +46,13 @@ public sealed class MoveIndicator : CanvasComponent
     {
         Stop();
         _fade.Set(false);
+    }
+
+    private void Follow(Player player)
+    {
+        _movement?.OnMoveStart -= OnPlayerInput;
+        _movement = player.Pawn.Movement;
+        _movement.OnMoveStart += OnPlayerInput;
     }
 
     private void Show()
@@ -65,6 +72,7 @@ public sealed class MoveIndicator : CanvasComponent
     private void Stop()
     {
         Tweens.Kill(this);
+        _playerSpawner.OnSpawned -= Follow;
         _movement?.OnMoveStart -= OnPlayerInput;
         _movement = null;
     }

@@ -1,17 +1,49 @@
+using System;
 using Engine;
 using Tarnwick.AssetManagement;
+using Tarnwick.Pawns.Equipments;
+using Tarnwick.Players;
 
 namespace Tarnwick.UIManagement;
 
-/// <summary>Loads the screens that have to open without a wait. The gameplay screen is the <see cref="UIManager"/>'s affair.</summary>
-public sealed class ScreenLoadingService(ScreenManager screenManager, AssetManager assetManager) : IInitialize
+/// <summary>
+/// Loads the screens that have to open without a wait: most at the start, that of vehicles once the player has one. The
+/// gameplay screen is the <see cref="UIManager"/>'s affair.
+/// </summary>
+public sealed class ScreenLoadingService(ScreenManager screenManager, AssetManager assetManager, PlayerSpawner playerSpawner) : IInitialize, IDisposable
 {
     private static readonly string[] Preloaded = ["Empty", "Settings", "Inventory", "Boost", "Shop", "Overview", "Raid", "BattlePass"];
+    private PawnEquipmentEntity? _equipment;
 
-    /// <summary>One that the content has no key for is passed over.</summary>
     public void Initialize()
     {
-        foreach (var id in Preloaded)
-            if (ViewKeys.TryGetScreen(assetManager, id, out var key)) screenManager.Load<UIScreen>(key);
+        foreach (var id in Preloaded) Load(id);
+        if (playerSpawner.Spawned) OnPlayerSpawned(playerSpawner.Player);
+        playerSpawner.OnSpawned += OnPlayerSpawned;
+    }
+
+    public void Dispose()
+    {
+        playerSpawner.OnSpawned -= OnPlayerSpawned;
+        _equipment?.OnChanged -= OnPlayerEquipmentChanged;
+    }
+
+    private void OnPlayerSpawned(Player player)
+    {
+        _equipment?.OnChanged -= OnPlayerEquipmentChanged;
+        _equipment = player.Pawn.Entity.Equipment;
+        _equipment.OnChanged += OnPlayerEquipmentChanged;
+        OnPlayerEquipmentChanged(default);
+    }
+
+    private void OnPlayerEquipmentChanged(PawnEquipmentEntityChangeArgs change)
+    {
+        if (_equipment!.TryGet(PawnEquipmentSlot.Vehicle, out _)) Load("CarUpgrade");
+    }
+
+    /// <summary>One that the content has no key for is passed over.</summary>
+    private void Load(string id)
+    {
+        if (ViewKeys.TryGetScreen(assetManager, id, out var key)) screenManager.Load<UIScreen>(key);
     }
 }

@@ -49,7 +49,7 @@ internal sealed class DebugScreens(
     public void Escape()
     {
         // A second pause would wait behind the first.
-        if (screenManager.Active is GameplayScreen { Popups.Empty: true } gameplay) gameplay.OnClickPause();
+        if (screenManager.Active is GameplayScreen { Popups.Empty: true } gameplay) gameplay.OnClickPauseButton();
         else if (IsActive(DebugScreen) || Array.Exists(LeftByEscape, IsActive)) GoBack();
     }
 

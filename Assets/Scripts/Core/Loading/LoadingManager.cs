@@ -51,6 +51,7 @@ public sealed class LoadingManager(
         if (playerSpawner.Spawned) OnPlayerSpawned(playerSpawner.Player);
         else playerSpawner.OnSpawned += OnPlayerSpawned;
         remoteContentManager.OnFailed += OnContentFailed;
+        if (remoteContentManager.Failure is { } failure) OnContentFailed(failure);
         if (remoteContentManager.State != ContentState.Initializing) OnContentKnown();
         else remoteContentManager.OnLoaded += OnContentKnown;
         if (levelManager.Loaded) OnLevelProgress(1);

@@ -14,6 +14,6 @@ public sealed class GameplayScreen : UIScreen
     protected override void Waking() => pauseButton.OnClick.Add(OnClickPauseButton);
 
     /// <summary>A second press while the popup's template loads must not bring it back later.</summary>
-    private void OnClickPauseButton() =>
+    public void OnClickPauseButton() =>
         Popups.Open<PausePopup>(new OpenRequest { Tag = PauseTag, OnOpen = popup => popup.OnClose += () => Popups.Dequeue(PauseTag) });
 }

@@ -1,0 +1,100 @@
+using Engine;
+using Tarnwick.Core.Login;
+using Tarnwick.Core.Server;
+using Tarnwick.Server.Backend.Network;
+using Tarnwick.Tests.UIManagement;
+using Tarnwick.UIManagement.Buttons;
+
+namespace Tarnwick.Tests.LoadingScreens;
+
+public sealed class LoginPanelTests : ViewTest
+{
+    public LoginPanelTests()
+    {
+        Start(Server.Address);
+        WaitFor("Login/Play");
+    }
+
+    private static ServerStatusService Status => Root<ServerStatusService>();
+
+    [Fact]
+    public void OnePressLeadsInAndThePauseLeadsOutAgain()
+    {
+        Press("Login/Play");
+        WaitForStreet();
+        Assert.False(Status.Refresh);
+        Press("Gameplay/Pause");
+        Press("SignOut");
+        WaitFor("Login/Play");
+        Assert.Equal(("", null, true), (Text("Graphics/Status"), Shown("Progress/Bar"), Status.Refresh));
+        Press("Login/Play");
+        WaitForStreet();
+        Assert.Equal(1, Time.Scale);
+    }
+
+    [Theory]
+    [InlineData(1, false, true)]
+    [InlineData(1, true, false)]
+    [InlineData(0, false, false)]
+    public void ThePanelShowsHowTheServerIs(int status, bool maintenance, bool pulses)
+    {
+        Status.ActiveServer = Status.ActiveServer with { Id = "other", Name = "Other", Status = status, Maintenance = maintenance, MaintenanceMessage = "Soon" };
+        Frames(1);
+        Assert.Equal("Other", Text("Server/Body/Name"));
+        Assert.Equal(pulses, Shown("Login/Play")!.Get<Button>()!.PulseEnabled);
+        Assert.Equal(status > 0, Shown("Platform") is not null);
+        Assert.Equal(maintenance ? "Soon" : null, Text("Maintenance/Text"));
+    }
+
+    [Fact]
+    public void AFailedSignInSaysSoAndBringsThePanelBack()
+    {
+        Wait(Server.Stop());
+        Press("Login/Play");
+        RunUntil(() => Text("Notice/Text") == "Authentication Failed", "the message");
+        Assert.Equal((LoginState.Ready, ""), (Login.State, Text("Graphics/Status")));
+
+        Status.ActiveServer = Status.ActiveServer with { Status = 0 };
+        Press("Login/Play");
+        Assert.Equal("Server Offline", Text("Notice/Text"));
+        Assert.NotEmpty(TakeErrors());
+    }
+
+    [Fact]
+    public void AServerIsChosenFromTheList()
+    {
+        var first = Status.ActiveServer.Name;
+        Press("Login/Server");
+        var rows = Shown("List/View/Content")!.GetAllInChildren<Tarnwick.LoadingScreens.ServerListing>();
+        var other = Assert.Single(rows, row => !row.Selected);
+        other.Object.Name = "Other";
+        Press("Other");
+        RunUntil(() => Shown("Servers") is null, "the list to close");
+        Assert.NotEqual(first, other.Server.Name);
+        Assert.Equal(other.Server.Name, Text("Server/Body/Name"));
+
+        Press("Login/Server");
+        Assert.Equal("Selected", Text("Other/Body/State"));
+        other.Server = other.Server with { Id = "down", Status = 0, Maintenance = false };
+        Assert.Equal((null, false), (Text("Other/Body/State"), other.Get<Button>()!.Interactable));
+    }
+
+    [Fact]
+    public void ALostConnectionShowsASignAtOnceAndAPanelAfterHalfAMinute()
+    {
+        var probe = Root<ForceNetworkProbe>();
+        probe.Online = false;
+        Assert.NotNull(Shown("Sign/Icon"));
+        Seconds(29);
+        // Back for a moment only: the sign stays, and the wait starts anew.
+        probe.Online = true;
+        probe.Online = false;
+        Seconds(29);
+        Assert.Equal((true, false), (Shown("Sign/Icon") is not null, Shown("NetworkConnection/Panel") is not null));
+        Seconds(2);
+        Assert.NotNull(Shown("NetworkConnection/Panel"));
+        probe.Online = true;
+        Seconds(0.5f);
+        Assert.Equal((null, null), (Shown("Sign/Icon"), Shown("NetworkConnection/Panel")));
+    }
+}

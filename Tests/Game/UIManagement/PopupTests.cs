@@ -1,0 +1,173 @@
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Popups;
+using Tarnwick.UIManagement.Screens;
+
+namespace Tarnwick.Tests.UIManagement;
+
+public sealed class PopupTests : ViewTest
+{
+    private readonly PopupsManager _popups;
+
+    public PopupTests()
+    {
+        EnterGame();
+        _popups = Screens.Active!.Popups;
+    }
+
+    private string OpenTags => string.Concat(_popups.Active.Select(popup => popup.Tag));
+
+    [Fact]
+    public void PopupsWaitForTheirTurnUnlessTheySkipTheQueue()
+    {
+        foreach (var tag in "abcd") _popups.Open<PausePopup>(new OpenRequest { Tag = $"{tag}" });
+        _popups.Open<PausePopup>(new OpenRequest { Tag = "!", SkipQueue = true });
+        RunUntil(() => OpenTags == "a!", "two popups");
+        var first = _popups.Active.First();
+
+        _popups.Dequeue("b");
+        _popups.Close("a", animate: true);
+        Assert.Equal(("!", 0f), (OpenTags, Time.Scale));
+        _popups.CloseAll(animate: true);
+        Assert.Equal("c", OpenTags);
+        Assert.True(_popups.TryClosePopup<PausePopup>() && _popups.TryClosePopup<PausePopup>());
+        Assert.Equal((true, 1f), (_popups.Empty, Time.Scale));
+        Seconds(1);
+        Assert.False(first.IsAlive());
+    }
+
+    [Fact]
+    public void APopupHoldsThePauseOnlyWhileItsScreenIsOpen()
+    {
+        _popups.Open<PausePopup>(new OpenRequest { Tag = "a" });
+        _popups.Open<PausePopup>(new OpenRequest { Tag = "b" });
+        RunUntil(() => Time.Scale == 0, "the pause");
+        Screens.CloseAll();
+        Assert.Equal(1, Time.Scale);
+        _popups.Close("a", animate: false);
+        Assert.Equal(("b", 1f), (OpenTags, Time.Scale));
+
+        Screens.Open<GameplayScreen>(animate: false);
+        Assert.Equal(0, Time.Scale);
+        Press("Continue");
+        Assert.Equal(1, Time.Scale);
+    }
+
+    [Fact]
+    public void TheScheduleCountsOnlyTimeOfPlay()
+    {
+        _popups.Schedule<PausePopup>(2, new OpenRequest { Tag = "late" });
+        _popups.Schedule<PausePopup>(1, new OpenRequest { Tag = "never" });
+        _popups.Unschedule("never");
+        _popups.Schedule<PausePopup>(0, new OpenRequest { Tag = "now" });
+        RunUntil(() => OpenTags == "now", "the first popup");
+        Seconds(3);
+        _popups.CloseAll(animate: false);
+        Screens.CloseAll();
+        Seconds(3);
+        Assert.True(_popups.Empty);
+
+        Screens.Open<GameplayScreen>(animate: false);
+        Seconds(2.1f);
+        Assert.Equal("late", OpenTags);
+    }
+
+    [Fact]
+    public void ANotificationLeavesByItselfWhileTheGameGoesOn()
+    {
+        var closed = 0;
+        Screens.OpenPopup<NotificationPopup>(new OpenRequest { Context = new NotificationPopupContext(" ", "Docks", "Sprites/Icons/City", () => closed++) });
+        WaitFor("Notification");
+        Assert.Equal((null, "Docks", 1f), (Text("Notification/Window/Title"), Text("Subtitle"), Time.Scale));
+        Seconds(0.9f);
+        Assert.Equal(0, closed);
+        Seconds(0.5f);
+        Assert.Equal((1, null), (closed, Shown("Notification")));
+    }
+
+    [Fact]
+    public void AnAdBreakCountsDownInRealTimeAndEndsWithoutAnAdvertOrWithItsScreen()
+    {
+        var titles = new List<string?>();
+        Screens.OpenPopup<AdBreakPopup>(default);
+        WaitFor("AdBreak");
+        RunUntil(() =>
+        {
+            titles.Add(Text("AdBreak/Window/Content/Bar/Text"));
+            return _popups.Empty;
+        }, "the end of the break");
+        Assert.Equal(["3", "2", "1", "Now"], titles.Distinct());
+
+        Screens.OpenPopup<AdBreakPopup>(default);
+        Seconds(1);
+        Screens.CloseAll();
+        Assert.Equal((true, 1f), (_popups.Empty, Time.Scale));
+    }
+
+    [Fact]
+    public void ASecondMessageEndsTheFirstAndOnePressActsOnce()
+    {
+        var (box, log) = (Root<ConfirmationPopup>(), new List<string>());
+        foreach (var name in (string[])["first", "second"])
+        {
+            box.Open(new ConfirmationPopupOpenRequest(
+                name, "", ConfirmButtonAction: () => log.Add($"{name} confirmed"), OnClosed: () => log.Add($"{name} closed"), ShowConfirmButton: true));
+        }
+        Assert.Null(Shown("Buttons/Cancel"));
+        Press("Buttons/Confirm");
+        Seconds(0.5f);
+        Assert.Equal(["first closed", "second confirmed", "second closed"], log);
+    }
+
+    [Fact]
+    public void AMessageThatLeavesWithTheSessionDoesNotBlockTheSignIn()
+    {
+        var box = Root<ConfirmationPopup>();
+        box.Open(new ConfirmationPopupOpenRequest("Leave", "", CancelButtonAction: () => Login.TerminateSessionAsync(default), ShowCancelButton: true));
+        Press("Buttons/Cancel");
+        Press("Login/Play");
+        WaitForStreet();
+    }
+
+    [Fact]
+    public void TheDimmerStaysWhileAnybodyHoldsItAndTakesPresses()
+    {
+        var (dimmer, ui) = (Game<OverlayBackground>(), Game<UIManager>());
+        Assert.Equal((true, false), (ui.PositionOverUI(Middle("Gameplay/Pause")), ui.PositionOverUI(Window.Size / 2)));
+        dimmer.Show("a");
+        dimmer.Hide("a");
+        dimmer.Show("a");
+        dimmer.Show("b");
+        dimmer.Hide("a");
+        dimmer.Hide("nobody");
+        Seconds(1);
+        Assert.True(ui.PositionOverUI(Window.Size / 2));
+        dimmer.Hide("b");
+        Seconds(1);
+        Assert.False(ui.PositionOverUI(Window.Size / 2));
+    }
+
+    [Fact]
+    public void PressingAndOpeningAreHeard()
+    {
+        var voices = Root<Tarnwick.Audio.UISoundController>().Object.GetAllInChildren<AudioSource>().ToArray();
+        Press("Gameplay/Pause");
+        Press("Continue");
+        Assert.Equal(["Close", "Open", "Press", "Press"], voices.Select(voice => voice.Clip?.Name).OfType<string>().Order());
+    }
+
+    [Fact]
+    public void TheFingerLeavesForGoodWithTheFirstStep()
+    {
+        WaitFor("Loop/Finger");
+        Input.Press(Key.W);
+        RunUntil(() => Shown("Loop/Finger") is null, "the finger to leave");
+        Input.Release(Key.W);
+        Screens.CloseAll();
+        Screens.Open<GameplayScreen>(animate: false);
+        Seconds(3);
+        Assert.Null(Shown("Loop/Finger"));
+    }
+}

@@ -1,0 +1,197 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Tarnwick.Cutscenes;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Hints;
+using Tarnwick.UIManagement.Popups;
+using Tarnwick.UIManagement.Screens;
+
+namespace Tarnwick.Tests.UIManagement;
+
+/// <summary>With two more screens that pause the game, A and B, a scene without a screen, and a hint.</summary>
+public sealed class ScreenTests : ViewTest
+{
+    private readonly ContentCopy _content = new();
+    private readonly List<string> _changes = [];
+
+    public ScreenTests()
+    {
+        string[] ids = ["A", "B", "Broken"];
+        foreach (var id in ids) _content[$"Scenes/{id}"] = id == "Broken" ? """<Scene parent="Game" />""" : ScreenScene(id);
+        _content["UI/Hint"] = """<Rect name="Hint"><TestHint /></Rect>""";
+        _content["Keys/Test"] = $"""
+            <Assets><AssetKey name="AssetKey_UIComponent_HintUI" />{string.Concat(ids.Select(id => $"<AssetKey name='AssetKey_UIScreen_{id}' />"))}</Assets>
+            """;
+        _content["Records/AssetContent"] = _content["Records/AssetContent"].Replace("<screens>", $"""
+            <screens><Item key="AssetKey_UIComponent_HintUI" asset="UI/Hint" />{string.Concat(ids.Select(id => $"<Item key='AssetKey_UIScreen_{id}' asset='Scenes/{id}' />"))}
+            """);
+        ContentTypes.Add(typeof(TestHint).Assembly);
+        _content.Open();
+        EnterGame();
+        Screens.OnActiveChanged += change => _changes.Add($"{change.Closed?.Object.Name}>{change.Opened?.Object.Name}");
+    }
+
+    private static bool SidePanels => Game<UIManager>().HUDButtonManager.Object.ActiveSelf;
+
+    [Fact]
+    public void TheWayBackLeadsThroughTheScreensThatWereLeft()
+    {
+        var (a, b) = (Load("A"), Load("B"));
+        Assert.False(a.Object.ActiveSelf);
+        Open("A");
+        Open("B");
+        Seconds(1);
+        Assert.Equal((false, true, 0f, false), (a.Object.ActiveSelf, b.Object.ActiveSelf, Time.Scale, SidePanels));
+
+        for (var i = 0; i < 3; i++) Screens.OpenPrevious(animate: true);
+        Assert.Equal(["GameplayScreen>A", "A>B", "B>A", "A>GameplayScreen"], _changes);
+        Assert.Equal(0, Time.Scale);
+        Seconds(1);
+        Assert.Equal((1f, true), (Time.Scale, SidePanels));
+
+        Assert.Equal("AssetKey_UIScreen_C", Assert.Throws<KeyNotFoundException>(() => Open("C")).Message);
+        Assert.Contains("has not been loaded yet", Assert.Throws<InvalidOperationException>(() => Open("Broken")).Message);
+    }
+
+    [Fact]
+    public void AScreenThatWasOpenedWhileLoadingIsActiveOnceItIsThere()
+    {
+        Screens.Load<UIScreen>("A");
+        Open("A");
+        Assert.Null(Screens.Active);
+        RunUntil(() => Screens.Active is { ScreenOpened: true }, "the screen");
+        var a = Screens.Active!;
+        Assert.Equal(["GameplayScreen>", ">A"], _changes);
+
+        // One that is left before it has arrived never opens.
+        Screens.Load<UIScreen>("B");
+        Open("B");
+        Open("Gameplay");
+        Assert.Equal((false, false), (a.ScreenOpened, Load("B").ScreenOpened));
+    }
+
+    [Fact]
+    public void AFailedLoadIsToldLeadsBackAndIsTriedAgain()
+    {
+        Exception? failure = null;
+        Screens.Load<UIScreen>("Broken", _ => Assert.Fail("loaded"), told => failure = told);
+        Open("Broken");
+        RunUntil(() => failure is not null, "the failure");
+        Assert.StartsWith("No UIScreen found", failure!.Message);
+        Assert.True(Screens.Active is GameplayScreen { ScreenOpened: true });
+
+        Open("Broken");
+        RunUntil(() => Screens.Active is not null, "the second failure");
+        Frames(2);
+        Assert.Equal(2, TakeErrors().Count(error => error.Message.Contains("No UIScreen found")));
+    }
+
+    [Fact]
+    public void UnloadingTheActiveScreenClosesItWithItsPause()
+    {
+        Load("A");
+        Open("A");
+        Screens.OpenPopup<PausePopup>(default);
+        WaitFor("Continue");
+        Screens.Unload("A");
+        Assert.Equal((null, null, 1f, "A>"), (Screens.Active, Screens.ActiveAssetKey, Time.Scale, _changes[^1]));
+
+        Load("A");
+        Open("A");
+        Assert.True(Screens.Active!.IsAlive());
+    }
+
+    [Fact]
+    public void AScreenThatIsSwitchedOffHalfwayEndsItsClose()
+    {
+        var a = Load("A");
+        var (once, always) = (0, 0);
+        a.OnClosed += () => once++;
+        a.OnClosedPersistent += () => always++;
+        for (var i = 0; i < 2; i++)
+        {
+            Open("A");
+            Screens.Close("A", animate: true);
+            Assert.Equal((true, 0f), (a.Toggling, Time.Scale));
+            a.Object.SetActive(false);
+            Assert.Equal((false, 1f), (a.Toggling, Time.Scale));
+        }
+        Assert.Equal((1, 2), (once, always));
+    }
+
+    [Fact]
+    public void DuringACutsceneTheLoadingScreenLiftsOverNoScreen()
+    {
+        var cutscene = new SceneObject("Cutscene").Add<Cutscene>();
+        Cover.ShowInstant();
+        Game<CutsceneHandler>().Play(cutscene);
+        Cover.Hide();
+        Assert.Equal((null, false), (Screens.Active, SidePanels));
+
+        Screens.OpenPopup<PausePopup>(default);
+        WaitFor("EmptyScreen/Pause");
+    }
+
+    [Fact]
+    public void AllWhoAskForAComponentShareItsLoad()
+    {
+        var (ui, ready, shown) = (Game<UIManager>(), 0, 0);
+        ui.OnShowHint += _ => shown++;
+        ui.ShowHint(new HintUIRequest("one", null, default));
+        ui.ShowHint(new HintUIRequest("two", null, default));
+        RunUntil(() => ui.GetUIComponent<HintUI>() is not null, "the hint");
+        ui.PreloadUIComponent<HintUI>(() => ready++);
+        Assert.Equal(0, ready);
+
+        var hint = (TestHint)ui.GetUIComponent<HintUI>()!;
+        hint.BecomeReady();
+        ui.PreloadUIComponent<HintUI>(() => ready++);
+        Assert.Equal((2, 2, "onetwo"), (ready, shown, hint.Titles));
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _content.Dispose();
+    }
+
+    private static string ScreenScene(string id) => $"""
+        <Scene parent="Game">
+          <Use template="UI/Kit/Canvas" name="{id}">
+            <CanvasGroup /><ClipPlayer clips="Clips/UI/ViewOpen, Clips/UI/ViewClose" />
+            <EmptyScreen canvasGroup="#." animationHandler="#." /><UIScreenInstaller />
+          </Use>
+        </Scene>
+        """;
+
+    private static void Open(string id) => Screens.Open<UIScreen>(id, animate: true);
+
+    private static UIScreen Load(string id)
+    {
+        UIScreen? screen = null;
+        Screens.Load<UIScreen>(id, loaded => screen = loaded);
+        RunUntil(() => screen is not null, id);
+        return screen!;
+    }
+}
+
+public sealed class TestHint : HintUI
+{
+    public override event Action? OnLoaded;
+
+    public override event Action<bool>? OnShowHint;
+
+    public string Titles { get; private set; } = "";
+
+    public override void OnPreload() { }
+
+    public void BecomeReady() => OnLoaded?.Invoke();
+
+    public override void Show(HintUIRequest request)
+    {
+        Titles += request.Title;
+        OnShowHint?.Invoke(true);
+    }
+}
