@@ -10,7 +10,7 @@ using Tarnwick.Utility.Extensions;
 namespace Tarnwick.UIManagement;
 
 /// <summary>A screen's scene, from the first wish for it to its end, and what was asked of it before it was there.</summary>
-public sealed class LoadedUIScreen(AssetReference assetReference, SceneManager sceneManager, CancellationToken sessionCanceller)
+public sealed class LoadedUIScreen(AssetReference assetReference, SceneManager sceneManager, CancellationToken sessionCanceller, Task sceneFree)
 {
     private readonly Queue<Action<UIScreen>> _onLoaded = new();
     private readonly Queue<Action<UIScreen>> _onOpen = new();
@@ -26,6 +26,9 @@ public sealed class LoadedUIScreen(AssetReference assetReference, SceneManager s
 
     public LoadingStateType State { get; private set; }
 
+    /// <summary>The load or unload that it began last.</summary>
+    internal Task SceneWork { get; private set; } = sceneFree;
+
     public void Load(Action<UIScreen>? onLoaded, Action<Exception>? onFailed = null)
     {
         if (State is LoadingStateType.Released) throw Released();
@@ -36,7 +39,7 @@ public sealed class LoadedUIScreen(AssetReference assetReference, SceneManager s
         }
         if (onLoaded is not null) _onLoaded.Enqueue(onLoaded);
         _onFailed += onFailed;
-        if (State is not LoadingStateType.Loading) LoadAsync().Forget();
+        if (State is not LoadingStateType.Loading) (SceneWork = LoadAsync()).Forget();
     }
 
     /// <summary>A scene that is still on its way leaves as soon as it arrives.</summary>
@@ -44,7 +47,7 @@ public sealed class LoadedUIScreen(AssetReference assetReference, SceneManager s
     {
         var loaded = State is LoadingStateType.Completed;
         State = LoadingStateType.Released;
-        if (loaded) sceneManager.Unload(assetReference, sessionCanceller).Forget();
+        if (loaded) (SceneWork = sceneManager.Unload(assetReference, sessionCanceller)).Forget();
     }
 
     /// <summary>The callback runs when the screen starts to come.</summary>
@@ -95,6 +98,8 @@ public sealed class LoadedUIScreen(AssetReference assetReference, SceneManager s
 
     private async Task<UIScreen> LoadScreen()
     {
+        // An earlier copy of the scene may still be leaving; how that ends is not this one's affair.
+        await Task.WhenAny(SceneWork);
         await sceneManager.Load(new SceneLoadRequest { AssetReference = assetReference }, sessionCanceller);
         var released = State is LoadingStateType.Released;
         if (!released && sceneManager.Get(assetReference).GetComponentFromRoot<UIScreen>() is { } screen) return screen;
