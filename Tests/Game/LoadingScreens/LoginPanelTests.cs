@@ -38,6 +38,7 @@ public sealed class LoginPanelTests : ViewTest
     [InlineData(0, false, false)]
     public void ThePanelShowsHowTheServerIs(int status, bool maintenance, bool pulses)
     {
+        HoldServerList();
         Status.ActiveServer = Status.ActiveServer with { Id = "other", Name = "Other", Status = status, Maintenance = maintenance, MaintenanceMessage = "Soon" };
         Frames(1);
         Assert.Equal("Other", Text("Server/Body/Name"));
@@ -63,6 +64,7 @@ public sealed class LoginPanelTests : ViewTest
     [Fact]
     public void AServerIsChosenFromTheList()
     {
+        HoldServerList();
         var first = Status.ActiveServer.Name;
         Press("Login/Server");
         var rows = Shown("List/View/Content")!.GetAllInChildren<Tarnwick.LoadingScreens.ServerListing>();
@@ -96,5 +98,12 @@ public sealed class LoginPanelTests : ViewTest
         probe.Online = true;
         Seconds(0.5f);
         Assert.Equal((null, null), (Shown("Sign/Icon"), Shown("NetworkConnection/Panel")));
+    }
+
+    /// <summary>No reply is on its way that could undo what the test says of a server.</summary>
+    private static void HoldServerList()
+    {
+        Status.OnFetched += () => Status.Refresh = false;
+        RunUntil(() => !Status.Refresh, "the server list");
     }
 }
