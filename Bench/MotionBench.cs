@@ -4,7 +4,7 @@ using Engine;
 
 namespace Bench;
 
-/// <summary>A crowd that stands, walks, runs and strikes, and a sky full of particles.</summary>
+/// <summary>A crowd that stands, walks, runs and strikes.</summary>
 public static class MotionBench
 {
     private const int People = 60;
@@ -12,6 +12,8 @@ public static class MotionBench
     public static void Run()
     {
         App.Begin();
+        Tarnwick.Core.GameStart.Prepare();
+        Rng.Seed(1);
         var controller = Content.Get<AnimatorController>("Animators/Pawn");
         var template = Content.Get<SceneObject>("Templates/People/Person");
         var animators = new Animator[People];
@@ -26,6 +28,8 @@ public static class MotionBench
             animators[i].SetFloat("Velocity", i % 5);
             animators[i].SetInteger("ActionType", i % 3 == 0 ? 10 : 0);
         }
+        // An animator binds each clip when it first plays it, and some come only now and then.
+        for (var i = 0; i < 6000; i++) Step();
         Benches.Time($"{People} people animated", 1, Step, 600);
         Benches.Bytes("garbage of that", 0, Step);
         App.End();

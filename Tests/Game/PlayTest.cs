@@ -53,7 +53,14 @@ public abstract class PlayTest : GameTest
 
     public override void Dispose()
     {
-        Wait(_server.DisposeAsync().AsTask());
-        using (_content) base.Dispose();
+        // The game ends first: what it still asks of a server that is gone would be logged as errors.
+        try
+        {
+            using (_content) base.Dispose();
+        }
+        finally
+        {
+            _server.DisposeAsync().AsTask().Wait();
+        }
     }
 }
