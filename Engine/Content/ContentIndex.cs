@@ -81,11 +81,12 @@ internal sealed class ContentIndex
                 foreach (var entry in EntriesOf(file).Values) yield return entry;
     }
 
-    /// <summary>Fails unless all files with the label can be read.</summary>
-    public void Require(string label)
+    /// <summary>Fails unless all files can be read, or all with the label.</summary>
+    public void Require(string? label = null)
     {
         foreach (var file in _files.Values)
-            if (file.IsText && HasLabel(file, label) && file.Root is null) throw new ContentException($"{file.ShownPath} can't be read");
+            if (file.IsText && (label is null || HasLabel(file, label)) && file.Root is null)
+                throw new ContentException($"{file.ShownPath} can't be read");
     }
 
     private static bool HasLabel(ContentFile file, string label)

@@ -15,13 +15,14 @@ public static partial class Content
     /// <summary>Where content comes from that doesn't ship with the program. Without one there is none.</summary>
     public static IRemoteContent? Remote { get; set; }
 
-    /// <summary>Reads all texts ahead. Loading works without it, and while it runs.</summary>
+    /// <summary>Reads all texts ahead, and fails when one can't be read. Loading works without it, and while it runs.</summary>
     public static ContentHandle<bool> Initialise()
     {
         var index = Index;
         return ContentHandle<bool>.Start(async _ =>
         {
             await Task.Run(index.Prefetch);
+            index.Require();
             return true;
         });
     }

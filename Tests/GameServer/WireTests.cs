@@ -40,6 +40,28 @@ public class WireTests
         Assert.Empty(empty.Weighted[0].Energies);
     }
 
+    [Theory]
+    [InlineData(typeof(WalletPayload), """{"currencies":{"a":4294967297}}""")]
+    [InlineData(typeof(ItemPayload), """
+        {"name":"n","description":"d","category":"c","item_sets":["s"],"max_count":2,"stackable":true,"consumable":true,
+         "string_properties":{"a":"b"},"numeric_properties":{"a":1.5}}
+        """)]
+    [InlineData(typeof(RewardPayload), """
+        {"items":{"a":"1"},"currencies":{"b":"2"},"energies":{"c":3},"energy_modifiers":[],"grant_time_sec":4,"item_instances":{},
+         "reward_modifiers":[{"id":"a","type":"t","operator":"add","value":2,"duration_sec":3}]}
+        """)]
+    [InlineData(typeof(RewardDefinitionPayload), """
+        {"weighted":[],"max_rolls":1,"total_weight":2,"max_repeat_rolls":3,"guaranteed":{"weight":4,
+         "currencies":{"b":{"min":1,"max":2,"multiple":3}},"energies":{"c":{"min":1,"max":2,"multiple":3}},
+         "items":{"a":{"min":1,"max":2,"multiple":3,"numeric_properties":{"n":{"min":0.5,"max":1.5,"multiple":0.25}},
+                       "string_properties":{"rarity":{"total_weight":9,"options":{"rare":{"weight":9}}}}}}}}
+        """)]
+    public void A_shared_payload_writes_exactly_what_it_read(System.Type payload, string text)
+    {
+        var written = JsonSerializer.SerializeToElement(JsonSerializer.Deserialize(text, payload, WireJson.Options), WireJson.Options);
+        Assert.True(JsonElement.DeepEquals(Read<JsonElement>(text), written), written.ToString());
+    }
+
     [Fact]
     public void Costs_leave_out_absent_maps_and_add_up()
     {

@@ -17,12 +17,14 @@ public sealed class FailedStartTests() : PlayTest(start: false)
 
     private static ConfirmationPopup Box => Root.Get<ConfirmationPopup>();
 
-    [Fact]
-    public void RecordsThatCantBeReadAreReadAgain()
+    [Theory]
+    [InlineData("Records/Items/Currencies")]
+    [InlineData("Templates/Skins/TarnwickSkin")]
+    public void AFileThatCantBeReadIsReadAgain(string id)
     {
         using var content = new ContentCopy();
-        var whole = content["Records/Items/Currencies"];
-        content["Records/Items/Currencies"] = whole[..20];
+        var whole = content[id];
+        content[id] = whole[..20];
         content.Open();
         Start(Server.Address);
 
@@ -35,8 +37,8 @@ public sealed class FailedStartTests() : PlayTest(start: false)
         WaitForQuestion("files can't be read");
         Assert.False(Root.Get<RootManager>().Loaded);
 
-        content["Records/Items/Currencies"] = whole;
-        Assert.Contains(TakeErrors(), error => error.Message == "Failed to load asset manager's database");
+        content[id] = whole;
+        Assert.Contains(TakeErrors(), error => error.Message.EndsWith($"{id}.xml can't be read"));
         Box.OnClickConfirm();
         RunUntil(() => Container("Root")?.Get<RootManager>().Loaded == true, "the root");
         SignIn();
