@@ -24,6 +24,9 @@ public sealed partial class RectTransform : Transform
     private Vector2 _sizeDelta;
     private Vector2 _size;
 
+    // What the children were last placed in.
+    private Rect _resolved;
+
     internal RectTransform(SceneObject item) : base(item) { }
 
     /// <summary>The lower left anchor, in parts of the parent.</summary>
@@ -155,6 +158,7 @@ public sealed partial class RectTransform : Transform
         var rect = (RectTransform)template;
         (_anchorMin, _anchorMax, _pivot) = (rect._anchorMin, rect._anchorMax, rect._pivot);
         (_anchoredPosition, _sizeDelta, _size) = (rect._anchoredPosition, rect._sizeDelta, rect._size);
+        _resolved = rect._resolved;
     }
 
     private protected override void Linked() => Resolve();
@@ -187,10 +191,10 @@ public sealed partial class RectTransform : Transform
     /// <summary>Works size and place out anew, and those of the children if they hang on it.</summary>
     private void Resolve()
     {
-        var before = Rect;
         _size = (ParentRect?._size ?? Vector2.Zero) * (_anchorMax - _anchorMin) + _sizeDelta;
         base.LocalPosition = new Vector3(AnchorPoint + _anchoredPosition, base.LocalPosition.Z);
-        if (Rect == before) return;
+        if (Rect == _resolved) return;
+        _resolved = Rect;
         var children = Children;
         for (var i = 0; i < children.Count; i++) (children[i] as RectTransform)?.Resolve();
         Redraw();

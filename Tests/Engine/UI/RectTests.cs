@@ -5,6 +5,17 @@ namespace Engine.Tests.UI;
 public class RectTests : EngineTest
 {
     [Fact]
+    public void ChildrenFollowANewPivot()
+    {
+        var parent = Make("parent", null, new Vector2(100, 60));
+        var child = Make("child", parent, new Vector2(10, 10));
+        parent.Pivot = Vector2.One;
+        Assert.Equal(new Vector3(-50, -30, 0), child.LocalPosition);
+        parent.Anchors = new Anchors(Vector2.Zero, Vector2.Zero, Vector2.Zero);
+        Assert.Equal(new Vector3(50, 30, 0), child.LocalPosition);
+    }
+
+    [Fact]
     public void AnchorsHoldARectangleWithinItsParent()
     {
         var parent = Make("parent", null, new Vector2(400, 200));
