@@ -64,9 +64,8 @@ public sealed class Canvas : CanvasComponent
     /// <summary>Brings everything that hangs on the canvas's place in the tree up to date.</summary>
     internal void Settle()
     {
-        var above = ParentCanvas();
-        Root = above?.Root ?? this;
-        var own = above is null || _overrideSorting;
+        Root = FindRoot();
+        var own = IsRoot || (_overrideSorting && Root.Enabled);
         if (own != _hasOwnMesh)
         {
             RectTransform.Redraw();
@@ -74,7 +73,7 @@ public sealed class Canvas : CanvasComponent
             RectTransform.Redraw();
             RectTransform.ParentRect?.Redraw();
         }
-        if (above is null && Mode == CanvasMode.Overlay) FitWindow();
+        if (IsRoot && Mode == CanvasMode.Overlay) FitWindow();
     }
 
     protected internal override void Enabling()
@@ -96,11 +95,12 @@ public sealed class Canvas : CanvasComponent
 
     protected internal override void Destroying() => Sheet.Dispose();
 
-    private Canvas? ParentCanvas()
+    /// <summary>One that is switched off counts too: those below it go with it instead of filling the window.</summary>
+    private Canvas FindRoot()
     {
-        for (var at = RectTransform.ParentRect; at is not null; at = at.ParentRect)
-            if (at.Canvas is { } canvas) return canvas;
-        return null;
+        var root = this;
+        for (var at = RectTransform.ParentRect; at is not null; at = at.ParentRect) root = at.Get<Canvas>() ?? root;
+        return root;
     }
 
     private void FitWindow()

@@ -29,6 +29,10 @@ public class PointerTests : EngineTest
         Assert.Equal("high", Hits(0, 0));
         low.Object.Add<CanvasRaycaster>();
         Assert.Equal("low, high", Hits(0, 0));
+        canvas.Get<Canvas>()!.Enabled = false;
+        Frames(1);
+        Assert.Equal(("", new Vector2(100)), (Hits(0, 0), low.Size));
+        canvas.Get<Canvas>()!.Enabled = true;
         Destruction.Destroy(lifted);
         Frames(2);
         Assert.Equal("high, low", Hits(0, 0));
