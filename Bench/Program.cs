@@ -1,6 +1,9 @@
 using Bench;
 
+if (args is [StartBench.Argument, var home, var cache, var startedAt]) return StartBench.Play(home, cache, startedAt);
+
 return Benches.Run(args,
+    ("Start", StartBench.Run),
     ("Engine", EngineBench.Run),
     ("Canvas", CanvasBench.Run),
     ("Physics", PhysicsBench.Run),

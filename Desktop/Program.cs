@@ -1,33 +1,24 @@
 using System;
 using System.IO;
+using Desktop;
 using Engine;
-using GameServer;
-using Tarnwick.Core;
 
-var folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Tarnwick");
-var settings = ServerSettings.Load();
-if (args is ["--folder", var own])
+if (args is not ([] or ["--folder", _]))
 {
-    // A game apart from the usual one, with a server of its own.
-    folder = Path.GetFullPath(own);
-    settings = settings with { Port = 0, StateFolder = Path.Combine(folder, "Server") };
+    Console.Error.WriteLine("./play                   goes on with your game");
+    Console.Error.WriteLine("./play --folder FOLDER   plays another one, kept in that folder");
+    return 2;
 }
-await using var server = await LocalServer.StartAsync(settings);
-App.Begin(Path.Combine(folder, "Game"));
+
 try
 {
-    Window.Open("Tarnwick", 720, 1280);
-    GameStart.Run(server.Address);
+    // Nothing is awaited here: some desktops allow a window only on the program's first thread.
+    using var game = new DesktopGame(args is [_, var folder] ? folder : null);
     Window.Run();
     return 0;
 }
-catch (WindowException failure)
+catch (Exception failure) when (failure is WindowException or IOException or InvalidDataException or UnauthorizedAccessException)
 {
     Console.Error.WriteLine(failure.Message);
     return 1;
-}
-finally
-{
-    App.End();
-    Window.Close();
 }

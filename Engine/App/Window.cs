@@ -10,6 +10,9 @@ public static class Window
 {
     private const int DefaultFrameRate = 60;
 
+    /// <summary>Of the display's height; the rest is left to the title and the desktop's own bars.</summary>
+    private const float ComfortableShare = 0.86f;
+
     private static int _frameRate = DefaultFrameRate;
     private static bool _heardOfFocus;
     private static string? _picture;
@@ -73,6 +76,23 @@ public static class Window
         (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         FrameLoop.Add(FramePhase.Window, Listen);
         WorldRenderer.Start();
+    }
+
+    /// <summary>Opens it at 9:16 in the middle of the display, as tall as that comfortably allows unless a height is given.</summary>
+    public static void OpenPortrait(string title, int? height = null)
+    {
+        // The display is only known once there is a window, which therefore stays unseen until it fits.
+        Open(title, Width, Height, visible: false);
+        var display = Display.Size;
+        var tall = height ?? Math.Clamp((int)(display.Y * ComfortableShare) / 16 * 16, 480, 1920);
+        var wide = tall * 9 / 16;
+        Raylib.SetWindowMinSize(240, 320);
+        Raylib.SetWindowSize(wide, tall);
+        var corner = Raylib.GetMonitorPosition(Raylib.GetCurrentMonitor()) + Vector2.Max(display - new Vector2(wide, tall), Vector2.Zero) / 2;
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+        (Width, Height) = (wide, tall);
+        SoundCard.Open();
     }
 
     /// <summary>Runs frames until the player closes the window or the game quits.</summary>

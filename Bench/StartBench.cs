@@ -1,0 +1,79 @@
+using System;
+using System.Diagnostics;
+using System.Globalization;
+using System.IO;
+using System.Numerics;
+using Desktop;
+using Engine;
+using PlayThrough;
+using Tarnwick.LoadingScreens;
+
+namespace Bench;
+
+/// <summary>From starting the program to walking in the street. It takes a process of its own, in which nothing is warm yet.</summary>
+internal static class StartBench
+{
+    public const string Argument = "--play";
+
+    public static void Run()
+    {
+        Console.WriteLine("  the first start on a machine, which draws and keeps pictures, models and sounds");
+        var cache = Directory.CreateTempSubdirectory("bench-cache");
+        Start(cache.FullName);
+        Console.WriteLine("  every later one");
+        Start(cache.FullName);
+        cache.Delete(true);
+    }
+
+    /// <summary>What the other process does.</summary>
+    public static int Play(string home, string cache, string startedAt)
+    {
+        BuildCache.Folder = cache;
+        var robot = new Robot();
+        using var game = new DesktopGame(home, 1280);
+        robot.Until(() => Robot.Seen<LoginPanel>("Play") is not null, "the login panel");
+        Benches.Print("from the start to the login panel", Stopwatch.GetElapsedTime(long.Parse(startedAt, CultureInfo.InvariantCulture)).TotalSeconds, "s", 1);
+
+        robot.Click<LoginPanel>("Play");
+        var pressed = Stopwatch.StartNew();
+        robot.Until(() => Robot.IsPlaying, "the street");
+        var start = Robot.Position;
+        robot.Hold(Key.S, () => Vector3.Distance(start, Robot.Position) > 0.1f, "the first step");
+        Benches.Print("from the press to walking", pressed.Elapsed.TotalSeconds, "s", 4);
+
+        MeasureStreet();
+        Benches.Print("memory", Environment.WorkingSet / 1e6, "MB", 400);
+        return 0;
+    }
+
+    private static void Start(string cache)
+    {
+        var home = Directory.CreateTempSubdirectory("bench-home");
+        var now = Stopwatch.GetTimestamp().ToString(CultureInfo.InvariantCulture);
+        using var game = Process.Start("dotnet", [typeof(StartBench).Assembly.Location, Argument, home.FullName, cache, now]);
+        game.WaitForExit();
+        home.Delete(true);
+        if (game.ExitCode != 0) throw new InvalidOperationException($"the game ended with {game.ExitCode}");
+    }
+
+    /// <summary>The graphics card is left out: where software stands in for it, its work would count as the game's.</summary>
+    private static void MeasureStreet()
+    {
+        Key[] round = [Key.W, Key.D, Key.S, Key.A];
+        var frame = 0;
+        Window.FrameRate = 0;
+        Gl.Silence();
+        Benches.Time("a frame's own work while walking", 4, () =>
+        {
+            var leg = frame++ / 40;
+            Input.Release(round[(leg + 3) % 4]);
+            Input.Press(round[leg % 4]);
+            Step();
+        }, 401);
+        foreach (var key in round) Input.Release(key);
+        Benches.Bytes("a quiet frame", 0, Step, 200);
+        Gl.Load();
+    }
+
+    private static void Step() => FrameLoop.Step(1 / 60f);
+}
