@@ -15,7 +15,7 @@ namespace PlayThrough;
 internal sealed class Robot
 {
     /// <summary>Seconds. Generous, because a busy machine that draws in software is slow.</summary>
-    private const int Patience = 90;
+    private const int Patience = 60;
 
     private long _lastFrame = Stopwatch.GetTimestamp();
 
@@ -85,7 +85,10 @@ internal sealed class Robot
     public void DragAlong(params Vector3[] places)
     {
         var start = Window.Size * new Vector2(0.5f, 0.28f);
-        PressAt(start);
+        PressAt(start - Vector2.UnitY);
+        // The stick appears where the mouse first moves.
+        Input.MoveMouse(start);
+        Frame();
         foreach (var place in places)
             Until(() =>
             {

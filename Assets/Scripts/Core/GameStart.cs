@@ -29,6 +29,7 @@ public static class GameStart
         _server = server;
         PlexoraSettings.Current.ConfigServer = server.GetLeftPart(UriPartial.Authority);
         Content.Get<ServerRecord>(Servers).Config.Port = server.Port;
+        PlexoraSettings.Current.ConfigServer = server.GetLeftPart(UriPartial.Authority);
         Engine.Scenes.Load(Boot).Forget();
     }
 
