@@ -97,9 +97,12 @@ public sealed class FirstStepsTests : IDisposable
 
     private void WalkAroundTheCorner()
     {
-        _robot.DragAlong(new Vector3(0, 0, 0), new Vector3(0, 0, 12));
-        Picture("around-the-corner");
-        _robot.LetGo();
+        foreach (var place in (string[])["Crossroads", "Alley"])
+        {
+            _robot.DragTo(place);
+            Picture(place.ToLowerInvariant());
+            _robot.LetGo();
+        }
         _robot.Wait(1);
     }
 

@@ -68,6 +68,11 @@ internal sealed class Robot
     {
         Until(() => Seen<TView>(button) is not null, $"{button} of {typeof(TView).Name}");
         var rect = Seen<TView>(button)!;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        rect.GetCorners(corners);
+        foreach (var corner in corners)
+            if (corner.X < 0 || corner.Y < 0 || corner.X > Window.Width || corner.Y > Window.Height)
+                throw new InvalidOperationException($"{button} of {typeof(TView).Name} juts out of the window");
         var middle = rect.ToWorldPoint(new Vector3(rect.Rect.Center, 0));
         PressAt(new Vector2(middle.X, middle.Y));
         LetGo();
@@ -81,21 +86,24 @@ internal sealed class Robot
         Frame();
     }
 
-    /// <summary>Puts the mouse down on free screen and steers from one place to the next. It is still down afterwards.</summary>
-    public void DragAlong(params Vector3[] places)
+    /// <summary>Puts the mouse down on free screen and steers to a place of the level. It is still down afterwards.</summary>
+    public void DragTo(string placeName)
     {
+        var goal = Scenes.All.SelectMany(scene => scene.Roots).Single(root => root.Name == "Places").Transform.Find(placeName);
+        var path = new NavigationPath();
+        if (goal is null || !Navigation.CalculatePath(Position, goal.Position, path)) throw new InvalidOperationException($"no way leads to {placeName}");
         var start = Window.Size * new Vector2(0.5f, 0.28f);
         PressAt(start - Vector2.UnitY);
         // The stick appears where the mouse first moves.
         Input.MoveMouse(start);
         Frame();
-        foreach (var place in places)
+        foreach (var place in path.Corners.Skip(1))
             Until(() =>
             {
                 var way = (place - Position) with { Y = 0 };
                 var ahead = Vector3.Normalize(View.Forward with { Y = 0 });
                 Input.MoveMouse(start + Vector2.Normalize(new Vector2(Vector3.Dot(way, View.Right), Vector3.Dot(way, ahead))) * Window.Width * 0.2f);
-                return way.Length() < 1;
+                return way.Length() < 0.8f;
             }, $"the way from {Position} to {place}");
     }
 
