@@ -1,50 +1,73 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
+using Tarnwick.Economy.Items.Vehicles;
+using Tarnwick.Npcs;
 using Tarnwick.Server.ObjectStates;
+using Tarnwick.Utility;
 
 namespace Tarnwick.Levels;
 
-/// <summary>The scene side of a level: where the player comes in, and whether its people move.</summary>
+/// <summary>The scene side of a level: where the player and the car come in, and whether its people move.</summary>
 public sealed class Level : Component
 {
-    private readonly HashSet<string> _npcDisableRequests = [];
+    private readonly RequestSet _npcDisableRequests = new();
     private ObjectStateSystem _objectStates = null!;
 
     /// <summary>The first one is where a new player comes in.</summary>
     [Authored(Required = true)] private IReadOnlyList<Transform> playerSpawnPoints = [];
 
-    [Authored] private Transform? defaultVehicleSpawnPoint;
+    [Authored] public Transform? DefaultVehicleSpawnPoint { get; private set; }
+
+    /// <summary>For vehicles that don't fit the usual place.</summary>
+    [Authored] public IReadOnlyList<VehicleSpawnPoint> VehicleSpawnPoints { get; private set; } = [];
 
     public ILevelEntity Entity { get; private set; } = null!;
+    public LevelObjects Objects { get; private set; } = null!;
 
     public string Id => Object.Scene!.Name;
 
     /// <summary>Off while something else has the player's whole attention.</summary>
-    public bool NpcsEnabled => _npcDisableRequests.Count == 0;
+    public bool NpcsEnabled => _npcDisableRequests.Empty;
 
     private string SpawnPointKey => Id + "_SpawnPoint";
 
-    public void Construct(ILevelEntity entity, ObjectStateSystem objectStates)
+    public void Construct(ILevelEntity entity, LevelObjects objects, ObjectStateSystem objectStates) =>
+        (Entity, Objects, _objectStates) = (entity, objects, objectStates);
+
+    public void DisableNpcs(string requestId)
     {
-        Entity = entity;
-        _objectStates = objectStates;
+        if (_npcDisableRequests.Add(requestId)) SetNpcs(NpcStateType.Static);
     }
 
-    public void DisableNpcs(string requestId) => _npcDisableRequests.Add(requestId);
-
-    public void EnableNpcs(string requestId) => _npcDisableRequests.Remove(requestId);
+    /// <summary>They move again once every id that stopped them has let them go.</summary>
+    public void EnableNpcs(string requestId)
+    {
+        if (_npcDisableRequests.Remove(requestId)) SetNpcs(NpcStateType.Dynamic);
+    }
 
     /// <summary>Where the player comes in from now on, in later sessions too.</summary>
     [Callable]
     public void SetPlayerSpawnPoint(int index) => _objectStates.Update(SpawnPointKey, index);
-
-    public Transform? GetVehicleSpawnPoint(string recordId) => defaultVehicleSpawnPoint;
 
     public Transform GetPlayerSpawnPoint()
     {
         if (playerSpawnPoints.Count == 0) return Transform;
         _objectStates.TryGet(SpawnPointKey, out var index);
         return playerSpawnPoints[Math.Clamp(index, 0, playerSpawnPoints.Count - 1)];
+    }
+
+    public Transform GetVehicleSpawnPoint(string vehicleId)
+    {
+        var own = VehicleSpawnPoints.FirstOrDefault(point => point.VehicleRecord.Id == vehicleId)?.SpawnPoint;
+        return own.IsAlive() ? own : DefaultVehicleSpawnPoint.IsAlive() ? DefaultVehicleSpawnPoint : Transform;
+    }
+
+    /// <summary>Those who never moved are left alone.</summary>
+    private void SetNpcs(NpcStateType state)
+    {
+        foreach (var npc in Objects.NpcSpawners.SelectMany(spawner => spawner.Npcs))
+            if (npc.IsAlive() && npc is { InitialState: NpcStateType.Dynamic, PawnSpawned: true }) npc.State = state;
     }
 }

@@ -5,7 +5,7 @@ using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Levels;
 
-public sealed class LevelEntity(LoadLevelRequest request) : ILevelEntity
+public class LevelEntity(ILoadLevelRequest request, NpcStatScale npcStatScale) : ILevelEntity
 {
     public event Action? OnEnabled;
 
@@ -16,7 +16,7 @@ public sealed class LevelEntity(LoadLevelRequest request) : ILevelEntity
     public AssetReference SceneAssetReference => request.SceneAssetReference;
     public LoadingGraphicsRecord? LoadingGraphicsRecord => request.LoadingGraphicsRecord;
     public LoadingGraphicsRecord? PreloadableLoadingGraphicsRecord => request.PreloadableLoadingGraphicsRecord;
-    public NpcStatScale NpcStatScale => request.NpcStatScale;
+    public NpcStatScale NpcStatScale => npcStatScale;
     public bool Enabled { get; private set; }
 
     public void Enable()
@@ -31,5 +31,5 @@ public sealed class LevelEntity(LoadLevelRequest request) : ILevelEntity
         OnDisabled.TryInvoke();
     }
 
-    public ILoadLevelRequest ToLoadRequest(Action onLoaded) => new LoadLevelRequest(this) { OnLoaded = onLoaded };
+    public virtual ILoadLevelRequest ToLoadRequest(Action onLoaded) => new LoadLevelRequest(this) { OnLoaded = onLoaded };
 }

@@ -1,10 +1,13 @@
 using System.Collections.Generic;
 using System.Numerics;
+using System.Threading;
 using Engine;
 using Tarnwick.CameraService;
+using Tarnwick.Core;
 using Tarnwick.Core.Login;
 using Tarnwick.Levels;
 using Tarnwick.LoadingScreens;
+using Tarnwick.Npcs;
 using Tarnwick.Players;
 using Tarnwick.UIManagement.Popups;
 
@@ -86,6 +89,54 @@ public sealed class LevelManagerTests : PlayTest
         Assert.Equal(5, PlayerPlace.X, 1);
     }
 
+    [Fact]
+    public void EachRunGetsANewTimerAndItsAlarmEndsWithIt()
+    {
+        Enter();
+        var heist = new LoadHeistLevelRequest { Id = "Yard", SceneAssetReference = "Scenes/Levels/Yard", Duration = 120, AlarmDuration = 30 };
+        var supervisor = Container("Game")!.Get<Supervisor>();
+        Levels.Load(heist, LevelLoadingSettings.None);
+        Arrive("Yard");
+        var first = Container("Yard")!.Get<ICityLevelEntity>().Timer!;
+        var alarm = Container("Yard")!.Get<CancellationTokenSource>(LevelInstaller.ALARM_CTS_ID).Token;
+        Assert.Equal(150, (first.CompleteAt - first.StartedAt).TotalSeconds, 1);
+
+        Levels.Restart();
+        Arrive("Yard");
+        Assert.True(alarm.IsCancellationRequested);
+        Assert.DoesNotContain(first, supervisor.Timers);
+        Assert.Contains(Assert.IsType<HeistLevelEntity>(Levels.Active!.Entity).Timer, supervisor.Timers);
+
+        Levels.Load(heist with { Duration = 0 }, LevelLoadingSettings.None);
+        Arrive("Yard");
+        Assert.False(supervisor.TryGet("Yard", out _));
+    }
+
+    [Fact]
+    public void PeopleWhoMovedStandStillWhileAnybodyAsks()
+    {
+        Enter();
+        Load("Yard");
+        Arrive("Yard");
+        var level = Levels.Active!;
+        var (walker, guard) = (Add(NpcStateType.Dynamic), Add(NpcStateType.Static));
+        level.DisableNpcs("Map");
+        level.DisableNpcs("Drone");
+        level.DisableNpcs("Drone");
+        level.EnableNpcs("Map");
+        Assert.Equal(NpcStateType.Static, walker.State);
+        level.EnableNpcs("Drone");
+        Assert.Equal((NpcStateType.Dynamic, NpcStateType.Static), (walker.State, guard.State));
+
+        Npc Add(NpcStateType state)
+        {
+            var npc = new SceneObject("Npc").Add<Npc>();
+            (npc.Pawn, npc.State) = (Container("Game")!.Get<PlayerSpawner>().Player!.Pawn, state);
+            Assert.Single(level.Objects.NpcSpawners).Npcs.Add(npc);
+            return npc;
+        }
+    }
+
     [Theory]
     [InlineData("Bare", "LevelInstaller not found in scene: Scenes/Levels/Bare")]
     [InlineData("MixedUp", "No level args found")]
@@ -124,8 +175,11 @@ public sealed class LevelManagerTests : PlayTest
 
     private static string LevelScene(string name) => $"""
         <Scene parent="Game">
-          <Object name="Level"><Level playerSpawnPoints="#Level, #Gate" /><LevelInstaller record="Records/Levels/{name}" level="#Level" /></Object>
-          <Object name="Gate" position="5 0 0" />
+          <Object name="Level">
+            <Level playerSpawnPoints="#Level, #Gate" /><LevelObjects />
+            <LevelInstaller record="Records/Levels/{name}" level="#Level" objects="#Level" />
+          </Object>
+          <Object name="Gate" position="5 0 0"><NpcSpawner /></Object>
           <Object name="Floor" layer="Ground" position="0 -1 0"><BoxCollider size="20 2 20" /></Object>
         </Scene>
         """;

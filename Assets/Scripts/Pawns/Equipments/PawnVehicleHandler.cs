@@ -33,7 +33,8 @@ public sealed class PawnVehicleHandler(PawnEquipment equipment, LevelManager lev
 
     private void Park(Level level)
     {
-        if (equipment.TryGet<Vehicle>(PawnEquipmentSlot.Vehicle, out var vehicle) && level.GetVehicleSpawnPoint(vehicle.Entity.Id.RecordId) is { } point)
-            vehicle.Teleport(point.Position, point.Rotation);
+        if (!equipment.TryGet<Vehicle>(PawnEquipmentSlot.Vehicle, out var vehicle)) return;
+        var point = level.GetVehicleSpawnPoint(vehicle.Entity.Id.RecordId);
+        vehicle.Teleport(point.Position, point.Rotation);
     }
 }

@@ -1,0 +1,21 @@
+using System;
+using Corvane.Tickwell.Timers;
+
+namespace Tarnwick.Levels;
+
+public abstract class CityLevelEntity(LoadCityLevelRequest request, Timer? timer) : LevelEntity(request, request.NpcStatScale), ICityLevelEntity
+{
+    private readonly LoadCityLevelRequest _request = request with { OnLoadHidden = null, OnLoaded = null };
+
+    public int Duration => _request.Duration;
+    public int AlarmDuration => _request.AlarmDuration;
+    public Timer? Timer => timer;
+
+    public override ILoadLevelRequest ToLoadRequest(Action onLoaded) => _request with { OnLoaded = onLoaded };
+}
+
+public sealed class HeistLevelEntity(LoadHeistLevelRequest request, Timer? timer) : CityLevelEntity(request, timer);
+
+public sealed class RaidLevelEntity(LoadRaidLevelRequest request, Timer? timer) : CityLevelEntity(request, timer);
+
+public sealed class RiotLevelEntity(LoadRiotLevelRequest request, Timer? timer) : CityLevelEntity(request, timer);

@@ -1,0 +1,29 @@
+using System;
+using Engine;
+using Tarnwick.LoadingScreens;
+
+namespace Tarnwick.Levels;
+
+/// <summary>Loads a level for a run against the clock. Nothing in the game asks for one yet.</summary>
+public abstract record LoadCityLevelRequest : ILoadLevelRequest
+{
+    public required string Id { get; init; }
+    public LevelFeatures Features { get; init; }
+    public required AssetReference SceneAssetReference { get; init; }
+    public LoadingGraphicsRecord? LoadingGraphicsRecord { get; init; }
+    public LoadingGraphicsRecord? PreloadableLoadingGraphicsRecord { get; init; }
+    public NpcStatScale NpcStatScale { get; init; } = NpcStatScale.One;
+
+    /// <summary>In seconds; 0 for a run without a limit.</summary>
+    public int Duration { get; init; }
+
+    public int AlarmDuration { get; init; }
+    public Action? OnLoadHidden { get; init; }
+    public Action? OnLoaded { get; init; }
+}
+
+public sealed record LoadHeistLevelRequest : LoadCityLevelRequest;
+
+public sealed record LoadRaidLevelRequest : LoadCityLevelRequest;
+
+public sealed record LoadRiotLevelRequest : LoadCityLevelRequest;

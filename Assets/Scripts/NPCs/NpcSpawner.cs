@@ -1,0 +1,10 @@
+using System.Collections.Generic;
+using Engine;
+
+namespace Tarnwick.Npcs;
+
+/// <summary>A place in a level that people belong to. It brings none in yet.</summary>
+public sealed class NpcSpawner : Component
+{
+    public HashSet<Npc> Npcs { get; } = [];
+}
