@@ -1,4 +1,6 @@
 using System.Collections.Generic;
+using System.Threading;
+using System.Threading.Tasks;
 
 namespace Tarnwick.Features;
 
@@ -8,4 +10,11 @@ public sealed class FeatureService
     private readonly HashSet<string> _unlocked = [];
 
     public bool Unlocked(string feature) => _unlocked.Contains(feature);
+
+    /// <summary>For this session only: the server isn't told yet.</summary>
+    public Task UnlockAsync(string feature, CancellationToken canceller)
+    {
+        _unlocked.Add(feature);
+        return Task.CompletedTask;
+    }
 }

@@ -1,10 +1,18 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Threading;
 using Engine;
+using Tarnwick.Ads;
+using Tarnwick.Cutscenes;
 using Tarnwick.Economy.Items.Vehicles;
+using Tarnwick.Features;
 using Tarnwick.Npcs;
+using Tarnwick.Players;
 using Tarnwick.Server.ObjectStates;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Popups;
+using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility;
 
 namespace Tarnwick.Levels;
@@ -12,8 +20,14 @@ namespace Tarnwick.Levels;
 /// <summary>The scene side of a level: where the player and the car come in, and whether its people move.</summary>
 public sealed class Level : Component
 {
+    private const string ToolBoosterFeature = "tool-booster";
+
     private readonly RequestSet _npcDisableRequests = new();
     private ObjectStateSystem _objectStates = null!;
+    private AdsManager _adsManager = null!;
+    private ScreenManager _screenManager = null!;
+    private PlayerSpawner _playerSpawner = null!;
+    private FeatureService _featureService = null!;
 
     /// <summary>The first one is where a new player comes in.</summary>
     [Authored(Required = true)] private IReadOnlyList<Transform> playerSpawnPoints = [];
@@ -25,6 +39,7 @@ public sealed class Level : Component
 
     public ILevelEntity Entity { get; private set; } = null!;
     public LevelObjects Objects { get; private set; } = null!;
+    public CutsceneHandler CutsceneHandler { get; private set; } = null!;
 
     public string Id => Object.Scene!.Name;
 
@@ -33,8 +48,13 @@ public sealed class Level : Component
 
     private string SpawnPointKey => Id + "_SpawnPoint";
 
-    public void Construct(ILevelEntity entity, LevelObjects objects, ObjectStateSystem objectStates) =>
-        (Entity, Objects, _objectStates) = (entity, objects, objectStates);
+    public void Construct(
+        ILevelEntity entity, LevelObjects objects, CutsceneHandler cutsceneHandler, ObjectStateSystem objectStates,
+        AdsManager adsManager, ScreenManager screenManager, PlayerSpawner playerSpawner, FeatureService featureService)
+    {
+        (Entity, Objects, CutsceneHandler, _objectStates) = (entity, objects, cutsceneHandler, objectStates);
+        (_adsManager, _screenManager, _playerSpawner, _featureService) = (adsManager, screenManager, playerSpawner, featureService);
+    }
 
     public void DisableNpcs(string requestId)
     {
@@ -62,6 +82,21 @@ public sealed class Level : Component
     {
         var own = VehicleSpawnPoints.FirstOrDefault(point => point.VehicleRecord.Id == vehicleId)?.SpawnPoint;
         return own.IsAlive() ? own : DefaultVehicleSpawnPoint.IsAlive() ? DefaultVehicleSpawnPoint : Transform;
+    }
+
+    [Callable]
+    public void EnableAds() => _adsManager.Unlock().Forget();
+
+    [Callable]
+    public void ShowRateUs() => _adsManager.ShowRateUs();
+
+    /// <summary>The first time, it comes with a boost for free.</summary>
+    [Callable]
+    public void EnableToolBoosterButton()
+    {
+        if (!_playerSpawner.Spawned || _featureService.Unlocked(ToolBoosterFeature)) return;
+        _featureService.UnlockAsync(ToolBoosterFeature, CancellationToken.None).Forget();
+        if (!_playerSpawner.Player.Booster.Permanent && _screenManager.TryGet<GameplayScreen>(out var screen)) screen.Popups.Open<FreeBoosterPopup>(default);
     }
 
     /// <summary>Those who never moved are left alone.</summary>

@@ -146,7 +146,7 @@ public sealed class DeveloperToolsTests : PlayTest
             content[$"Records/Levels/{heist}"] = $"""<LevelRecord id="{heist}" sceneAssetReference="Scenes/Levels/{heist}" />""";
             content[$"Scenes/Levels/{heist}"] = $"""
                 <Scene parent="Game">
-                  <Object name="Level"><Level playerSpawnPoints="#Level" /><LevelInstaller record="Records/Levels/{heist}" level="#Level" /></Object>
+                  <Object name="Level"><Level playerSpawnPoints="#Level" /><LevelObjects /><LevelInstaller record="Records/Levels/{heist}" level="#Level" objects="#Level" /></Object>
                   <Object name="Floor" layer="Ground" position="0 -1 0"><BoxCollider size="40 2 40" /></Object>
                 </Scene>
                 """;
