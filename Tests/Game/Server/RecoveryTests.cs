@@ -88,6 +88,17 @@ public sealed class RecoveryTests() : PlayTest(start: false)
     }
 
     [Fact]
+    public void A_game_that_starts_before_its_server_says_so_and_waits_for_it()
+    {
+        Wait(Server.Stop());
+        Start(Server.Address);
+        RunUntil(() => Notice == "Servers not available", "the notice");
+        Wait(Server.Start());
+        SignIn();
+        Assert.Null(Notice);
+    }
+
+    [Fact]
     public void A_socket_that_fails_from_the_first_try_is_tried_until_it_opens()
     {
         Start(Server.Address);

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Threading;
@@ -147,6 +148,24 @@ public sealed class SignInTests : PlayTest
         RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
         Assert.Null(Container("Session"));
         SignIn();
+        TakeErrors();
+    }
+
+    [Fact]
+    public void Playing_on_another_device_signs_this_one_out()
+    {
+        Launch();
+        SignIn();
+        var auth = Container("Root")!.Get<AuthManager>();
+        RunUntil(() => Container("Session")!.Get<GameServerSocket>().IsConnected, "the socket");
+        Wait(auth.Client!.LinkDevice(auth.Session!, "tablet", default));
+        using var tablet = new GameServerClient("http", Server.Address.Host, Server.Address.Port, "local");
+        var there = Wait(tablet.AuthenticateDevice("tablet", new Dictionary<string, string> { ["device_id"] = "tablet" }, default));
+        Wait(new GameServerSocket(tablet).ConnectAsync(there, true, 60, "en", default));
+
+        RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
+        Assert.False(auth.Restorable);
+        Assert.Equal(there.UserId, Wait(tablet.GetAccount(there, default)).User.Id);
         TakeErrors();
     }
 
