@@ -6,9 +6,11 @@ using GameServer;
 using GameServer.Tests;
 using Tarnwick.Core;
 using Tarnwick.Core.Login;
+using Tarnwick.Server.Backend;
 using Tarnwick.Server.Backend.Network;
+using Tarnwick.Server.Core;
 using Tarnwick.Server.Core.Batching;
-using Tarnwick.Server.Inventory;
+using Tarnwick.Server.Payloads;
 using Tarnwick.Server.PickupNodes;
 using Tarnwick.Server.Timers;
 using Tarnwick.Server.Transport;
@@ -65,8 +67,7 @@ public sealed class RecoveryTests() : PlayTest(start: false)
 
             StartProcess();
             WithinSeconds(15, () => Recovered && paid == sent);
-            Wait(Session.Get<EconomySystem>().RefreshWalletAsync(default));
-            Assert.Equal(500 + 10 * sent, Session.Get<EconomySystem>().Wallet!["cur-money"]);
+            Assert.Equal(500 + 10 * sent, Wait(Session.Get<RpcService>().SendRequest<WalletPayload>(BackendRpcConstants.Wallet, default)).Currencies!["cur-money"]);
         }
         Assert.True(Playing);
     }

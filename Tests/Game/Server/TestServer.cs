@@ -29,7 +29,7 @@ public sealed class TestServer : IAsyncDisposable
         _server = null;
     }
 
-    /// <summary>Off the game thread: a test that has started the game anew is cleaned up in the context of the ended run.</summary>
+    /// <summary>Off the game thread, whose frames may have ended.</summary>
     public ValueTask DisposeAsync() => new(Task.Run(async () =>
     {
         await Stop();
