@@ -142,6 +142,7 @@ public static class Window
         FrameTimings.MeasureDrawing(draw);
         if (_picture is not null) WritePicture(_picture);
         _picture = null;
+        WindowInput.WatchForTaps();
         // The library waits here for the next frame.
         FrameTimings.Pause();
         Raylib.EndDrawing();

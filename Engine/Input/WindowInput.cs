@@ -9,6 +9,8 @@ namespace Engine;
 /// </summary>
 internal static class WindowInput
 {
+    private const uint FingerDown = 15;
+
     private static readonly Key[] Keys = Enum.GetValues<Key>();
     private static readonly MouseButton[] Buttons = Enum.GetValues<MouseButton>();
     private static Vector2 _mouse;
@@ -31,6 +33,21 @@ internal static class WindowInput
         ReadMouse();
     }
 
+    /// <summary>
+    /// Call it before the library takes the window's events. It keeps only the last state of a mouse button, so a tap on a
+    /// touchpad would be lost between two frames. But each button is also a finger to it: one that is marked as down here
+    /// shows as released after any click, however short.
+    /// </summary>
+    public static unsafe void WatchForTaps()
+    {
+        foreach (var button in Buttons)
+        {
+            var finger = new AutomationEvent { Type = FingerDown };
+            finger.Params[0] = (int)button;
+            Raylib.PlayAutomationEvent(finger);
+        }
+    }
+
     private static void ReadMouse()
     {
         var mouse = Raylib.GetMousePosition();
@@ -42,8 +59,9 @@ internal static class WindowInput
         }
         foreach (var button in Buttons)
         {
-            if (Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button)) Input.Press(button);
-            else if (Raylib.IsMouseButtonReleased((Raylib_cs.MouseButton)button)) Input.Release(button);
+            var released = Raylib.IsMouseButtonReleased((Raylib_cs.MouseButton)button);
+            if (released || Raylib.IsMouseButtonPressed((Raylib_cs.MouseButton)button)) Input.Press(button);
+            if (released) Input.Release(button);
         }
         var wheel = Raylib.GetMouseWheelMoveV();
         if (wheel != Vector2.Zero) Input.TurnWheel(wheel);
