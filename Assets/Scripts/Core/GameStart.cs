@@ -27,7 +27,6 @@ public static class GameStart
     {
         Prepare();
         _server = server;
-        PlexoraSettings.Current.ConfigServer = server.GetLeftPart(UriPartial.Authority);
         Content.Get<ServerRecord>(Servers).Config.Port = server.Port;
         PlexoraSettings.Current.ConfigServer = server.GetLeftPart(UriPartial.Authority);
         Engine.Scenes.Load(Boot).Forget();
