@@ -104,11 +104,15 @@ public sealed class UIManager : CanvasComponent, IGameGate
 
     protected override void Starting() => Load().Forget();
 
+    private void ShareRatio() => UIManagement.ScreenToDisplayRatio.Value = ScreenToDisplayRatio;
+
     private async Task Load()
     {
         PreloadUIComponent<BlackBars.BlackBars>();
         if (_featureService.Unlocked("world")) PreloadUIComponent<CityTransition>();
         await _sessionSteps.Run("The interface could not be loaded", LoadGameplayScreen);
+        ShareRatio();
+        Get<CanvasScaler>()!.OnResized += ShareRatio;
         Loaded = true;
         OnLoaded.TryInvoke();
     }

@@ -2,6 +2,7 @@ using Engine;
 using Tarnwick.Core.Login;
 using Tarnwick.Core.Server;
 using Tarnwick.Server.Backend.Network;
+using Tarnwick.Server.Transport;
 using Tarnwick.Tests.UIManagement;
 using Tarnwick.UIManagement.Buttons;
 
@@ -30,6 +31,27 @@ public sealed class LoginPanelTests : ViewTest
         Press("Login/Play");
         WaitForStreet();
         Assert.Equal(1, Time.Scale);
+    }
+
+    [Fact]
+    public void ALostServerIsShownWithinSecondsAndRefusesTheSignOut()
+    {
+        Press("Login/Play");
+        WaitForStreet();
+        RunUntil(() => Game<GameServerSocket>().IsConnected, "the socket");
+        // The slow way to notice it.
+        Root<ServerProbe>().Ask = null;
+        Wait(Server.Stop());
+        WaitFor("Sign/Icon");
+        Press("Gameplay/Pause");
+        Press("SignOut");
+        RunUntil(() => Text("InfoPopup/Text") == "No Internet", "the refusal");
+
+        Wait(Server.Start());
+        RunUntil(() => Shown("Sign/Icon") is null, "the sign to go");
+        Press("SignOut");
+        WaitFor("Login/Play");
+        Assert.NotEmpty(TakeErrors());
     }
 
     [Theory]

@@ -150,6 +150,18 @@ public sealed class PopupTests : ViewTest
     }
 
     [Fact]
+    public void RewardsLandInTheScreensOwnBagUnlessAPopupCoversIt()
+    {
+        var ui = Game<UIManager>();
+        var usual = ui.InventoryFlyPivot;
+        ui.InventoryFlyPivotOverride = ui.CampaignShopSlideInFlyPivot;
+        Assert.NotSame(usual, ui.InventoryFlyPivot);
+        Press("Gameplay/Pause");
+        WaitFor("Continue");
+        Assert.Same(usual, ui.InventoryFlyPivot);
+    }
+
+    [Fact]
     public void PressingAndOpeningAreHeard()
     {
         var voices = Root<Tarnwick.Audio.UISoundController>().Object.GetAllInChildren<AudioSource>().ToArray();

@@ -4,6 +4,7 @@ using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Server.Backend.Network;
 using Tarnwick.Server.Timers;
+using Tarnwick.Server.Transport;
 
 namespace Tarnwick.Server.Core;
 
@@ -11,16 +12,23 @@ namespace Tarnwick.Server.Core;
 /// Takes the whole game offline when a call can't reach the server, and asks until it answers again.
 /// </summary>
 public sealed class ServerConnectionRetryService(
-    ForceNetworkProbe forceNetworkProbe, RpcService rpcService, TimerSystem timerSystem, CancellationToken sessionCanceller) : IInitialize, IDisposable
+    ForceNetworkProbe forceNetworkProbe, RpcService rpcService, GameServerSocket socket, TimerSystem timerSystem, CancellationToken sessionCanceller)
+    : IInitialize, IDisposable
 {
     private const float RETRY_DELAY = 3;
+    private const float CheckDelay = 0.5f;
     private bool _retrying;
 
-    public void Initialize() => rpcService.OnServerConnectionFailure += OnServerConnectionFailure;
+    public void Initialize()
+    {
+        rpcService.OnServerConnectionFailure += OnServerConnectionFailure;
+        socket.OnClosed += OnSocketClosed;
+    }
 
     public void Dispose()
     {
         rpcService.OnServerConnectionFailure -= OnServerConnectionFailure;
+        socket.OnClosed -= OnSocketClosed;
         // The probe outlives the session: the next one starts online.
         forceNetworkProbe.Online = true;
     }
@@ -30,6 +38,15 @@ public sealed class ServerConnectionRetryService(
         if (!forceNetworkProbe.Online) return;
         forceNetworkProbe.Online = false;
         if (!_retrying) Retry().Forget();
+    }
+
+    private void OnSocketClosed() => Check().Forget();
+
+    /// <summary>A player who only walks makes no calls. This one fails in their place when the server is gone.</summary>
+    private async Task Check()
+    {
+        await Tasks.Delay(CheckDelay, sessionCanceller, scaled: false);
+        if (forceNetworkProbe.Online) await Answers();
     }
 
     private async Task Retry()

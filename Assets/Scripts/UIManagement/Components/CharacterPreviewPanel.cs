@@ -13,6 +13,7 @@ public sealed class CharacterPreviewPanel : CanvasComponent
     {
         preview.SetSource(character);
         preview.Show();
+        preview.Image.Enabled = true;
     }
 
     public void OnClosed() => preview.Release();
