@@ -22,7 +22,7 @@ public sealed class LoadingScreen : CanvasComponent
     [Authored(Required = true)] private CanvasGroup canvasGroup = null!;
     [Authored(Required = true)] private LoadingGraphics loadingGraphics = null!;
     [Authored(Required = true)] private ChapterPanel chapterPanel = null!;
-    [Authored(Required = true)] private RisingPanel progressBarPanel = null!;
+    [Authored(Required = true)] private ProgressBarPanel progressBarPanel = null!;
     [Authored(Required = true)] private ProgressBar progressBar = null!;
     [Authored(Required = true)] private Label versionLabel = null!;
     [Authored] private float fadeInDuration = 0.4f;

@@ -38,6 +38,8 @@ public sealed class LoginPanel : CanvasComponent
     [Authored] private float showDuration = 0.2f;
     [Authored] private float hideDuration = 0.15f;
 
+    public bool Toggling => Fade.Running;
+
     private GroupFade Fade => _fade ??= new GroupFade(canvasGroup);
 
     public void Construct(LoginService loginService, ServerStatusService serverStatusService, UISoundController sounds)

@@ -15,8 +15,10 @@ public sealed class ViewAnimation(ProcessManager processManager, ClipPlayer? cli
 {
     public const string OPEN_ANIMATION_TAG = "Open";
     public const string CLOSE_ANIMATION_TAG = "Close";
-    private readonly ProcessHandle _process = new(name);
-    private readonly Dictionary<string, ClipState> _states = FindStates(clips);
+    
+    private ProcessHandle AnimationProcess { get; } = new(name);
+
+    private Dictionary<string, ClipState> AnimationStates { get; } = CacheAnimationStates(clips);
 
     /// <summary>A clip is running.</summary>
     public bool Toggling { get; private set; }
@@ -27,38 +29,38 @@ public sealed class ViewAnimation(ProcessManager processManager, ClipPlayer? cli
     /// </summary>
     public void Play(string tag, bool animate, Action completed)
     {
-        processManager.Kill(_process);
-        if (animate && _states.TryGetValue(tag, out var state))
+        processManager.Kill(AnimationProcess);
+        if (animate && AnimationStates.TryGetValue(tag, out var state))
         {
-            processManager.Run(_process, Run(state), completed, Stop);
+            processManager.Run(AnimationProcess, Run(state), completed, StopAnimation);
             return;
         }
-        Sample(tag, 1);
+        SampleAnimation(tag, 1);
         completed();
     }
 
     /// <summary>For a view with further clips: the first whose name contains the tag plays under it.</summary>
     public void Add(string tag)
     {
-        if (clips?.States.FirstOrDefault(state => state.Name.Contains(tag, StringComparison.OrdinalIgnoreCase)) is { } found) _states.TryAdd(tag, found);
+        if (clips?.States.FirstOrDefault(state => state.Name.Contains(tag, StringComparison.OrdinalIgnoreCase)) is { } found) AnimationStates.TryAdd(tag, found);
     }
 
     /// <summary>Puts the view as it stands at that moment of a clip, from 0 to 1.</summary>
-    public void Sample(string tag, float normalizedTime)
+    public void SampleAnimation(string tag, float normalizedTime)
     {
-        if (_states.TryGetValue(tag, out var state)) Show(state, normalizedTime);
+        if (AnimationStates.TryGetValue(tag, out var state)) Show(state, normalizedTime);
     }
 
     /// <summary>True when a clip was cut off; the view then stands as at the end of the clip of that tag.</summary>
     public bool Interrupt(string tag)
     {
-        if (!processManager.IsAlive() || !processManager.Running(_process)) return false;
-        processManager.Kill(_process);
-        Sample(tag, 1);
+        if (!processManager.IsAlive() || !processManager.Running(AnimationProcess)) return false;
+        processManager.Kill(AnimationProcess);
+        SampleAnimation(tag, 1);
         return true;
     }
 
-    private static Dictionary<string, ClipState> FindStates(ClipPlayer? clips)
+    private static Dictionary<string, ClipState> CacheAnimationStates(ClipPlayer? clips)
     {
         var found = new Dictionary<string, ClipState>();
         foreach (var state in clips?.States ?? [])
@@ -81,7 +83,7 @@ public sealed class ViewAnimation(ProcessManager processManager, ClipPlayer? cli
         Toggling = false;
     }
 
-    private void Stop() => Toggling = false;
+    private void StopAnimation() => Toggling = false;
 
     private void Show(ClipState state, float time)
     {

@@ -27,8 +27,8 @@ public sealed class ContentDownloadPopup : CanvasComponent
 
     public void Open()
     {
-        if (Device.Network is NetworkKind.Carrier) Ask("New update available. Not connected to Wi-Fi network. Download anyway?");
-        else if (Device.Network is not NetworkKind.None) Ask("New update available. Download now?");
+        if (Device.Network is NetworkKind.Carrier) UpdateWithData();
+        else if (Device.Network is not NetworkKind.None) UpdateGame();
         Show();
     }
 
@@ -50,7 +50,9 @@ public sealed class ContentDownloadPopup : CanvasComponent
         exitButton.OnClick.Add(App.Quit);
     }
 
-    private void Ask(string question) => Write("Update required", question, "Download");
+    private void UpdateGame() => Write("Update required", "New update available. Download now?", "Download");
+
+    private void UpdateWithData() => Write("Update required", "New update available. Not connected to Wi-Fi network. Download anyway?", "Download");
 
     private void AskAgain(string problem)
     {

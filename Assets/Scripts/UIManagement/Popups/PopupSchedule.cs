@@ -12,7 +12,7 @@ namespace Tarnwick.UIManagement.Popups;
 internal sealed class PopupSchedule(ProcessManager processManager, UIScreen screen)
 {
     private readonly ProcessHandle _process = new("PopupsManager/Schedule");
-    private readonly List<(string? Tag, float TimeRemaining, Action Open)> _popups = [];
+    private readonly List<ScheduledPopup> _popups = [];
 
     public void Start() => processManager.Run(_process, Count());
 
@@ -21,7 +21,7 @@ internal sealed class PopupSchedule(ProcessManager processManager, UIScreen scre
         if (processManager.IsAlive()) processManager.Kill(_process);
     }
 
-    public void Add(string? tag, float delay, Action open) => _popups.Add((tag, delay, open));
+    public void Add(string? tag, float delay, Action open) => _popups.Add(new ScheduledPopup(tag, delay, open));
 
     public void Remove(string? tag) => _popups.RemoveAll(popup => popup.Tag == tag);
 
@@ -44,7 +44,9 @@ internal sealed class PopupSchedule(ProcessManager processManager, UIScreen scre
             _popups[i] = popup;
             if (popup.TimeRemaining > 0) continue;
             _popups.RemoveAt(i);
-            popup.Open();
+            popup.OpenAction();
         }
     }
+
+    private record struct ScheduledPopup(string? Tag, float TimeRemaining, Action OpenAction);
 }

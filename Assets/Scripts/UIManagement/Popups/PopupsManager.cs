@@ -60,7 +60,7 @@ public sealed class PopupsManager(
         assetManager.RequestComponent<T>(assetManager.Assets[assetKey], template =>
         {
             if (_disposed) return;
-            var popup = new QueuedPopup(assetKey, template, request);
+            var popup = new QueuedPopup(assetKey, template, request.Parent, request.Tag, !request.Instant, request.Context, request.OnOpen);
             if (request.SkipQueue || _activePopups.Count == 0) Open(popup);
             else _queuedPopups.Add(popup);
         });
@@ -107,7 +107,7 @@ public sealed class PopupsManager(
 
     public bool TryCloseInstantPopup<T>() where T : UIPopup => TryClose<T>(animate: false);
 
-    public void Dequeue(string tag) => _queuedPopups = _queuedPopups.Where(popup => popup.Request.Tag != tag).ToList();
+    public void Dequeue(string tag) => _queuedPopups = _queuedPopups.Where(popup => popup.Tag != tag).ToList();
 
     public void Unschedule(string tag) => _schedule.Remove(tag);
 
@@ -159,8 +159,8 @@ public sealed class PopupsManager(
         popup.AssetKey = queuedPopup.AssetKey;
         _activePopups.Add(popup);
         analytics.Send(new PopUpOpenAnalyticsEventContext(queuedPopup.Template.Object.Name));
-        popup.Open(animate: !queuedPopup.Request.Instant);
-        queuedPopup.Request.OnOpen.TryInvoke(popup);
+        popup.Open(queuedPopup.Animate);
+        queuedPopup.OnOpen.TryInvoke(popup);
         OnOpen.TryInvoke(popup);
     }
 }

@@ -10,9 +10,7 @@ public sealed class UIPopupFactory(Container container, UIScreen screen)
     /// <summary>The popup fills its parent, whatever its template says, and is destroyed once it is closed.</summary>
     public UIPopup Create(QueuedPopup queuedPopup)
     {
-        var request = queuedPopup.Request;
-        object?[] extras = [request.Tag, request.Context];
-        var popup = container.Instantiate(queuedPopup.Template, request.Parent ?? screen.RectTransform, extras.Where(extra => extra is not null).ToArray());
+        var popup = container.Instantiate(queuedPopup.Template, queuedPopup.Parent ?? screen.RectTransform, BuildArgs(queuedPopup));
         popup.Object.SetActive(false);
         popup.OnClosed += popup.Object.Destroy;
         popup.RectTransform.LocalScale = Vector3.One;
@@ -20,4 +18,6 @@ public sealed class UIPopupFactory(Container container, UIScreen screen)
         popup.RectTransform.Stretch(Vector2.Zero, Vector2.One);
         return popup;
     }
+
+    private static object[] BuildArgs(QueuedPopup popup) => [.. new object?[] { popup.Tag, popup.Context }.OfType<object>()];
 }
