@@ -12,6 +12,16 @@ public sealed class GalleryPageTests : WidgetTest
     private readonly Vector2 _sizeBefore = Window.Size;
 
     [Fact]
+    public void EveryPageAndPartOfTheKitShowsWithItsWholeText()
+    {
+        foreach (var (name, template) in Gallery.Page.Find())
+        {
+            var cut = Show(new Gallery.Page(template)).GetAllInChildren<Label>().Where(label => label is { ActiveAndEnabled: true, Fit: TextFit.Shrink, IsCut: true });
+            Assert.Empty(cut.Select(label => $"{name}: {label.Text}"));
+        }
+    }
+
+    [Fact]
     public void AnOpenScreenStaysRightInEveryWindow()
     {
         var screen = Show(new Gallery.Storage());
