@@ -25,9 +25,8 @@ internal static class RenderBench
             Quality.Level = level;
             Window.FrameRate = 0;
             FrameLoop.Step(Frame);
-            var whole = Benches.Measure(static () => FrameLoop.Step(Frame), 41);
             using var bare = new BareStreet(camera);
-            var drawn = Benches.Measure(() => Window.Draw(bare.Draw), 41);
+            var (whole, drawn) = InTurns(static () => FrameLoop.Step(Frame), () => Window.Draw(bare.Draw));
             Console.WriteLine($"  quality {level}: {bare.Triangles:#,0} triangles, {whole:0.0} ms a frame, {drawn:0.0} ms bare");
             Benches.Print($"quality {level}: whole frame over the same triangles bare", whole / drawn, "times", 1.3);
         }
@@ -41,6 +40,16 @@ internal static class RenderBench
         Gl.Load();
         App.End();
         Window.Close();
+    }
+
+    /// <summary>The middle milliseconds of each. They take turns, so that whatever else keeps the machine busy slows both alike.</summary>
+    private static (double, double) InTurns(Action first, Action second)
+    {
+        var (firsts, seconds) = (new double[61], new double[61]);
+        for (var i = 0; i < firsts.Length; i++) (firsts[i], seconds[i]) = (Benches.Once(first), Benches.Once(second));
+        Array.Sort(firsts);
+        Array.Sort(seconds);
+        return (firsts[firsts.Length / 2], seconds[seconds.Length / 2]);
     }
 
     /// <summary>All that the camera sees, ready in one buffer: the least that any engine would have to do for the same picture.</summary>
@@ -60,8 +69,9 @@ internal static class RenderBench
             var (vertices, indices) = (new List<MeshVertex>(), new List<uint>());
             foreach (var scene in Scenes.All)
                 foreach (var root in scene.Roots)
-                    foreach (var renderer in root.GetAllInChildren<MeshRenderer>())
-                        if (renderer.IsVisible && renderer.Mesh is { } mesh) Add(mesh, renderer.Transform.ToWorld, vertices, indices);
+                    foreach (var renderer in root.GetAllInChildren<Renderer>())
+                        if (renderer.IsVisible && ((renderer as MeshRenderer)?.Mesh ?? (renderer as SkinnedRenderer)?.SharedMesh) is { } mesh)
+                            Add(mesh, renderer.Transform.ToWorld, vertices, indices);
             _buffer.SetVertices(vertices.ToArray());
             _buffer.SetIndices(indices.ToArray());
             Triangles = indices.Count / 3;

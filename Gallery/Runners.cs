@@ -60,11 +60,4 @@ public sealed class Runners : Entry
 
         protected override void Updating() => Run(Time.Delta);
     }
-
-    /// <summary>Steps and blows are heard elsewhere.</summary>
-    private sealed class Hearer : Component
-    {
-        [Callable]
-        private void Call(string text) { }
-    }
 }

@@ -6,7 +6,7 @@ namespace Gallery;
 
 public sealed class Walkable : Entry
 {
-    public override string About => "where agents can walk in a scene, and some who do: ./look walkable picture.png 3 Scenes/Gallery/Street 60";
+    public override string About => "where agents can walk in a scene, and some who do: ./look walkable picture.png 3 Scenes/Gallery/Yard 60";
 
     public override void Show()
     {

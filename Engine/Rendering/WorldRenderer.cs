@@ -121,7 +121,7 @@ internal static class WorldRenderer
         frame.SetShadow(view * ShadowMap.ToTexture, texel);
         frame.Upload();
         _shadows.Begin();
-        var pass = new PassView(view, camera.Transform.Position, camera.CullingMask, PassKind.Shadow);
+        var pass = new PassView(ShadowMap.Narrow(view, camera), camera.Transform.Position, camera.CullingMask, PassKind.Shadow);
         DrawSolid(pass, figures);
         _shadows.End();
         _shade?.Bind();

@@ -17,6 +17,9 @@ internal sealed unsafe class ShadowMap : IDisposable
     /// <summary>Casters this far above the view still throw their shadows into it.</summary>
     private const float Above = 80;
 
+    /// <summary>Things up to the first height surely get shadows, those up to the second where the map has room.</summary>
+    private const float Tall = 12, Tallest = 20;
+
     private readonly uint _texture;
     private readonly uint _frame;
     private readonly int _size;
@@ -62,6 +65,17 @@ internal sealed unsafe class ShadowMap : IDisposable
         return texel;
     }
 
+    /// <summary>The part of the sun's view from which shadows can fall into the camera's. A narrow window needs far from all of it.</summary>
+    public static Matrix4x4 Narrow(Matrix4x4 view, Camera camera)
+    {
+        Span<Vector3> corners = stackalloc Vector3[8];
+        FindCorners(camera, corners, Tallest);
+        var box = Bounds.Empty;
+        foreach (var corner in corners) box = box.With(Vector3.Clamp(Vector3.Transform(corner, view), -Vector3.One, Vector3.One));
+        var half = box.Size / 2 + new Vector3(0.02f);
+        return view * Matrix4x4.CreateTranslation(-box.Center.X, -box.Center.Y, 0) * Matrix4x4.CreateScale(1 / half.X, 1 / half.Y, 1);
+    }
+
     public void Begin()
     {
         Gl.BindFramebuffer(Gl.Framebuffer, _frame);
@@ -93,19 +107,23 @@ internal sealed unsafe class ShadowMap : IDisposable
     private static (Vector3 Center, float Radius) FindView(Camera camera)
     {
         Span<Vector3> corners = stackalloc Vector3[8];
-        var center = Vector3.Zero;
+        FindCorners(camera, corners, Tall);
+        var (center, radius) = (Vector3.Zero, 0f);
+        foreach (var corner in corners) center += corner / 8;
+        foreach (var corner in corners) radius = MathF.Max(radius, Vector3.Distance(corner, center));
+        return (center, MathF.Ceiling(radius));
+    }
+
+    /// <summary>Where the edges of the view meet the ground, and where they pass a height: roofs and heads are in view as well.</summary>
+    private static void FindCorners(Camera camera, Span<Vector3> corners, float height)
+    {
         for (var i = 0; i < 4; i++)
         {
             var ray = camera.ScreenToRay(new Vector2((i & 1) * camera.PixelWidth, (i >> 1) * camera.PixelHeight));
             var toGround = ray.Direction.Y < -0.01f ? -ray.Origin.Y / ray.Direction.Y : Reach;
             var end = Math.Clamp(toGround, 5, Reach);
             corners[i * 2] = ray.At(end);
-            // Roofs and heads in front of the ground are in view as well.
-            corners[i * 2 + 1] = ray.At(MathF.Max(end - 12 / MathF.Max(-ray.Direction.Y, 0.3f), 0));
-            center += (corners[i * 2] + corners[i * 2 + 1]) / 8;
+            corners[i * 2 + 1] = ray.At(MathF.Max(end - height / MathF.Max(-ray.Direction.Y, 0.3f), 0));
         }
-        var radius = 0f;
-        foreach (var corner in corners) radius = MathF.Max(radius, Vector3.Distance(corner, center));
-        return (center, MathF.Ceiling(radius));
     }
 }

@@ -7,6 +7,9 @@ namespace Engine;
 /// <summary>Vertices and indices that only grow in number, and many runs of them drawn by one call.</summary>
 internal sealed unsafe class StillBuffer : IDisposable
 {
+    /// <summary>A whole level goes to the card in portions, so that it is never in memory twice.</summary>
+    private const int MostWaiting = 16_000;
+
     private readonly uint _array;
     private uint _vertices;
     private uint _indices;
@@ -36,6 +39,7 @@ internal sealed unsafe class StillBuffer : IDisposable
     /// <summary>Room for more vertices, to be filled at once.</summary>
     public Span<MeshVertex> AddVertices(int count)
     {
+        if (_newVertices.Count > MostWaiting) Upload();
         VertexCount += count;
         return Grow(_newVertices, count);
     }
@@ -54,9 +58,6 @@ internal sealed unsafe class StillBuffer : IDisposable
         Append(ref _indices, ref _indexRoom, IndexCount, CollectionsMarshal.AsSpan(_newIndices));
         _newVertices.Clear();
         _newIndices.Clear();
-        // A whole level may have passed through here.
-        _newVertices.TrimExcess();
-        _newIndices.TrimExcess();
         Gl.BindVertexArray(_array);
         Gl.BindBuffer(Gl.ArrayBuffer, _vertices);
         Gl.BindBuffer(Gl.ElementBuffer, _indices);
