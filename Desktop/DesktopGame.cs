@@ -19,15 +19,17 @@ public sealed class DesktopGame : IDisposable
     public DesktopGame(string? ownFolder = null, int? height = null)
     {
         var folder = Path.GetFullPath(ownFolder ?? UsualFolder);
-        // The server gets ready on other cores while the window opens.
+        // The server gets ready and the content is read on other cores while the window opens.
         _server = Task.Run(() => LocalServer.StartAsync(ownFolder is null
             ? ServerSettings.Load()
             : ServerSettings.Load() with { Port = 0, StateFolder = Path.Combine(folder, "Server") }));
         App.Begin(Path.Combine(folder, "Game"));
         try
         {
+            var prepared = Task.Run(GameStart.Prepare);
+            Content.ReadAhead();
             Window.OpenPortrait(Title, height);
-            GameStart.Prepare();
+            prepared.Wait();
             GameStart.Run(_server.GetAwaiter().GetResult().Address);
         }
         catch

@@ -15,6 +15,9 @@ public static partial class Content
     /// <summary>Where content comes from that doesn't ship with the program. Without one there is none.</summary>
     public static IRemoteContent? Remote { get; set; }
 
+    /// <summary>Starts reading all texts on other cores, for a program that has other things to do before its first frame.</summary>
+    public static void ReadAhead() => Task.Run(Index.Prefetch);
+
     /// <summary>Reads all texts ahead, and fails when one can't be read. Loading works without it, and while it runs.</summary>
     public static ContentHandle<bool> Initialise()
     {

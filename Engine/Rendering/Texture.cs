@@ -22,14 +22,10 @@ public class Texture : EngineObject, IDisposable
     internal uint Id { get; set; }
 
     /// <summary>From rows of red, green, blue and alpha bytes, the top row first.</summary>
-    public static unsafe Texture FromPixels(ReadOnlySpan<byte> rgba, int width, int height, bool smooth = true)
+    public static Texture FromPixels(ReadOnlySpan<byte> rgba, int width, int height, bool smooth = true)
     {
         if (rgba.Length != width * height * 4) throw new ArgumentException($"{width}×{height} pixels need {width * height * 4} bytes, not {rgba.Length}");
-        uint id;
-        fixed (byte* pixels = rgba) id = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
-        var handle = new Texture2D { Id = id, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
-        Raylib.SetTextureFilter(handle, smooth ? TextureFilter.Bilinear : TextureFilter.Point);
-        return new Texture(id, width, height);
+        return Create(rgba, width, height, smooth);
     }
 
     /// <summary>From a PNG or JPEG file, such as one that was downloaded. None when it is something else.</summary>
@@ -56,5 +52,17 @@ public class Texture : EngineObject, IDisposable
         Gone = true;
         if (Window.IsOpen) Rlgl.UnloadTexture(Id);
         GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Room to write pictures into. What hasn't been written holds anything.</summary>
+    internal static Texture Unfilled(int width, int height) => Create([], width, height, true);
+
+    private static unsafe Texture Create(ReadOnlySpan<byte> rgba, int width, int height, bool smooth)
+    {
+        uint id;
+        fixed (byte* pixels = rgba) id = Rlgl.LoadTexture(pixels, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
+        var handle = new Texture2D { Id = id, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+        Raylib.SetTextureFilter(handle, smooth ? TextureFilter.Bilinear : TextureFilter.Point);
+        return new Texture(id, width, height);
     }
 }

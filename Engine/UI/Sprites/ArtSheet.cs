@@ -22,7 +22,7 @@ internal static unsafe class ArtSheet
     /// <summary>Goes up whenever everything got lost and must be added again.</summary>
     public static int Generation { get; private set; }
 
-    public static Texture Texture => _texture ??= Texture.FromPixels(new byte[_width * _height * 4], _width, _height);
+    public static Texture Texture => _texture ??= Texture.Unfilled(_width, _height);
 
     /// <summary>Whether a picture is small enough to share.</summary>
     public static bool Fits(int width, int height) => width <= FirstSide / 2 && height <= FirstSide / 2;
