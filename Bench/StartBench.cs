@@ -2,6 +2,7 @@ using System;
 using System.Diagnostics;
 using System.Globalization;
 using System.IO;
+using System.Linq;
 using System.Numerics;
 using Desktop;
 using Engine;
@@ -71,8 +72,24 @@ internal static class StartBench
             Step();
         }, 401);
         foreach (var key in round) Input.Release(key);
-        Benches.Bytes("a quiet frame", 0, Step, 200);
+        MeasureGarbage();
         Gl.Load();
+    }
+
+    /// <summary>Not every frame is quiet while the player stands: every five seconds the server is asked for a sign of life.</summary>
+    private static void MeasureGarbage()
+    {
+        const int seconds = 10;
+        var bytes = new long[seconds * 60];
+        for (var frame = 0; frame < 120; frame++) Step();
+        for (var frame = 0; frame < bytes.Length; frame++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Step();
+            bytes[frame] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+        Benches.Print("garbage of a quiet frame", bytes.Order().ElementAt(bytes.Length / 2), "bytes", 0);
+        Benches.Print("garbage of a second, with the server's sign of life", bytes.Sum() / seconds, "bytes", 2000);
     }
 
     private static void Step() => FrameLoop.Step(1 / 60f);

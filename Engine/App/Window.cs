@@ -72,6 +72,7 @@ public static class Window
         FrameTimings.BeginWindow();
         if (visible) SoundCard.Open();
         IsOpen = true;
+        Draws = true;
         Openings++;
         (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         FrameLoop.Add(FramePhase.Window, Listen);

@@ -15,6 +15,7 @@ internal sealed class SvgArt : IArt
     /// <summary>Stands where a drawing is broken.</summary>
     public static readonly SvgArt Missing = new("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 64 64'><path d='M6 6h52v52H6zM6 6l52 52M58 6L6 58' fill='none' stroke='#f0f' stroke-width='6'/></svg>");
 
+    private readonly bool _covers;
     private SKSvg? _drawing;
 
     public SvgArt(string text)
@@ -28,6 +29,7 @@ internal sealed class SvgArt : IArt
             ? new Vector2(view[2], view[3])
             : new Vector2(Number(reader.GetAttribute("width")), Number(reader.GetAttribute("height")));
         if (!(Size.X > 0 && Size.Y > 0)) throw new FormatException("needs a viewBox, or a width and a height");
+        _covers = reader.GetAttribute("preserveAspectRatio") == "xMidYMid slice";
         Border = ReadEdges(reader, "data-slice");
         Bleed = ReadEdges(reader, "data-bleed");
     }
@@ -59,7 +61,10 @@ internal sealed class SvgArt : IArt
         {
             using var surface = SKSurface.Create(shape, pin.AddrOfPinnedObject(), width * 4);
             surface.Canvas.Clear(SKColors.Transparent);
-            surface.Canvas.Scale(width / Size.X, height / Size.Y);
+            var scale = new Vector2(width, height) / Size;
+            if (_covers) scale = new Vector2(Math.Max(scale.X, scale.Y));
+            surface.Canvas.Translate((width - Size.X * scale.X) / 2, (height - Size.Y * scale.Y) / 2);
+            surface.Canvas.Scale(scale.X, scale.Y);
             surface.Canvas.DrawPicture(_drawing.Picture);
             surface.Canvas.Flush();
         }
