@@ -11,15 +11,11 @@ public static class GameLayers
     /// <summary>Renderers on it show through houses.</summary>
     public const int Silhouette = 20;
 
-    /// <summary>Everything that can be stood on.</summary>
-    public static LayerMask Ground { get; private set; }
-
     /// <summary>Once, before any content is read.</summary>
     public static void Register()
     {
         for (var i = 0; i < Names.Length; i++) Layers.SetName(i, Names[i]);
         Layers.SetName(Silhouette, nameof(Silhouette));
-        Ground = LayerMask.Of("Default, Ground, Obstacles");
         Silhouettes.Layer = Silhouette;
     }
 }

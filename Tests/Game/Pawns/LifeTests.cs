@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using System.Reflection;
 using Corvane.PoolManagement;
 using Engine;
 using Tarnwick.Levels;
@@ -9,6 +10,7 @@ using Tarnwick.Pawns.Combat;
 using Tarnwick.Pawns.Health;
 using Tarnwick.Players;
 using Tarnwick.ResourceNodes;
+using Tarnwick.Server.ObjectStates;
 using Tarnwick.UIManagement.InfoPopups;
 using Tarnwick.Utility.Comparers;
 using Tarnwick.Utility.Constants;
@@ -85,6 +87,19 @@ public sealed class LifeTests : PawnTest
         Assert.True(Pawn.Alive && Pawn.Object.ActiveSelf && Player.State == PlayerStateType.Dynamic);
         Seconds(3);
         Assert.Single(heard, "respawn");
+    }
+
+    [Fact]
+    public void InARunThePlayerStaysDead()
+    {
+        var level = Get<LevelManager>().Active!;
+        var (usual, died) = (level.Entity, false);
+        level.Construct(DispatchProxy.Create<ICityLevelEntity, Run>(), Get<ObjectStateSystem>());
+        Get<PlayerSpawner>().OnDied += _ => died = true;
+        Pawn.Kill();
+        Seconds(6);
+        Assert.True(died && !Pawn.Alive);
+        level.Construct(usual, Get<ObjectStateSystem>());
     }
 
     [Fact]
@@ -179,5 +194,11 @@ public sealed class LifeTests : PawnTest
         pawn.OnDeathCompleted += () => heard.Add("completed");
         pawn.OnRespawn += () => heard.Add("respawn");
         return heard;
+    }
+
+    /// <summary>A level of which only the kind counts.</summary>
+    public class Run : DispatchProxy
+    {
+        protected override object? Invoke(MethodInfo? targetMethod, object?[]? args) => null;
     }
 }

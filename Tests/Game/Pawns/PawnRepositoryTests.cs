@@ -5,6 +5,8 @@ using Corvane.Traits.Stats;
 using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Economy.Items.Core;
+using Tarnwick.Economy.Items.Vehicles;
+using Tarnwick.Levels;
 using Tarnwick.Pawns;
 using Tarnwick.Pawns.Equipments;
 using Tarnwick.Server.Equipments;
@@ -44,6 +46,25 @@ public sealed class PawnRepositoryTests : PawnTest
         Assert.Equal(110, player.Traits.MaxHp!.Value);
         helmet.Upgrade();
         Assert.Equal(120, player.Traits.MaxHp.Value);
+    }
+
+    [Fact]
+    public void WhatThePlayerHoldsSharesItsSilhouetteButItsCarIsParked()
+    {
+        var level = Get<LevelManager>().Active!;
+        var (tool, car) = (Equip<EquipableItem>(PawnEquipmentSlot.MainHand), Equip<Vehicle>(PawnEquipmentSlot.Vehicle));
+        Assert.Equal((Silhouettes.Layer, 0), (tool.Object.Layer, car.Object.Layer));
+        Assert.Equal(level.GetVehicleSpawnPoint("car")!.Position, car.Transform.Position);
+        Player.DisableSilhouette("Cutscene");
+        Assert.Equal(0, tool.Object.Layer);
+
+        static T Equip<T>(PawnEquipmentSlot slot) where T : EquipableItem
+        {
+            var item = new SceneObject("Item").Add<MeshRenderer>().Object.Add<T>();
+            item.Construct(Pawn, new Helmet());
+            Pawn.Equipment.Put(slot, item);
+            return item;
+        }
     }
 
     /// <summary>An item, and the kind that has only it.</summary>
