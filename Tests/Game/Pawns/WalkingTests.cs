@@ -106,7 +106,7 @@ public sealed class WalkingTests : PawnTest
     }
 
     [Fact]
-    public void NoWayLeadsOutOfTheFirstLevel()
+    public void NoWayLeadsOverALedgeOrOutOfTheFirstLevel()
     {
         var chance = new Random(7);
         for (var run = 0; run < 16; run++)
@@ -116,9 +116,12 @@ public sealed class WalkingTests : PawnTest
             {
                 var (sin, cos) = MathF.SinCos(run * MathF.Tau / 16 + (chance.NextSingle() - 0.5f) * 2.6f);
                 Legs.SetMoveDirection(new Vector2(sin, cos));
-                Frames(15, 0.1f);
-                var place = Pawn.Transform.Position;
-                Assert.True(MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Z)) < 50 && place.Y is > -1.5f and < 4, $"run {run} got to {place}");
+                for (var frame = 0; frame < 15; frame++)
+                {
+                    Frames(1, 0.1f);
+                    var place = Pawn.Transform.Position;
+                    Assert.True(MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Z)) < 50 && Legs.Record != Pawn.Entity.Record.MovementRecordAir, $"run {run} got to {place}");
+                }
             }
         }
     }
