@@ -10,7 +10,6 @@ using Tarnwick.Pawns.Combat;
 using Tarnwick.Pawns.Health;
 using Tarnwick.Players;
 using Tarnwick.ResourceNodes;
-using Tarnwick.Server.ObjectStates;
 using Tarnwick.UIManagement.InfoPopups;
 using Tarnwick.Utility.Comparers;
 using Tarnwick.Utility.Constants;
@@ -94,12 +93,13 @@ public sealed class LifeTests : PawnTest
     {
         var level = Get<LevelManager>().Active!;
         var (usual, died) = (level.Entity, false);
-        level.Construct(DispatchProxy.Create<ICityLevelEntity, Run>(), Get<ObjectStateSystem>());
+        var entity = typeof(Level).GetProperty(nameof(Level.Entity))!;
+        entity.SetValue(level, DispatchProxy.Create<ICityLevelEntity, Run>());
         Get<PlayerSpawner>().OnDied += _ => died = true;
         Pawn.Kill();
         Seconds(6);
         Assert.True(died && !Pawn.Alive);
-        level.Construct(usual, Get<ObjectStateSystem>());
+        entity.SetValue(level, usual);
     }
 
     [Fact]
