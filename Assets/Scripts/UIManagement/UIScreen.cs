@@ -116,7 +116,7 @@ public abstract class UIScreen : CanvasComponent
         if (pauseGame) GameManager.Pause(PauseRequestKey);
         if (OverrideResourcePanel) UIManager.UIResourcePanel.ShowOnly(OverrideResourcePanelResources);
         OnOpenPersistent.TryInvoke();
-        Raise(ref OnOpen);
+        ActionExt.TryInvokeOnce(ref OnOpen);
     }
 
     /// <summary>The screen is all there.</summary>
@@ -126,7 +126,7 @@ public abstract class UIScreen : CanvasComponent
         SetCameraState(!disableCamera);
         canvasGroup.Alpha = 1;
         canvasGroup.Interactable = true;
-        Raise(ref OnOpened);
+        ActionExt.TryInvokeOnce(ref OnOpened);
     }
 
     /// <summary>The screen starts to go.</summary>
@@ -135,7 +135,7 @@ public abstract class UIScreen : CanvasComponent
         canvasGroup.Interactable = false;
         if (_enableCameraOnClose) _cameraManager.Enable();
         OnClosePersistent.TryInvoke();
-        Raise(ref OnClose);
+        ActionExt.TryInvokeOnce(ref OnClose);
     }
 
     /// <summary>The screen is gone.</summary>
@@ -145,7 +145,7 @@ public abstract class UIScreen : CanvasComponent
         Object.SetActive(false);
         canvasGroup.Alpha = 0;
         OnClosedPersistent.TryInvoke();
-        Raise(ref OnClosed);
+        ActionExt.TryInvokeOnce(ref OnClosed);
     }
 
     /// <summary>One that was opened before its first frame stays open.</summary>
@@ -162,12 +162,5 @@ public abstract class UIScreen : CanvasComponent
     {
         if (State is UIScreenState.Opened && Animation.Interrupt(ViewAnimation.OPEN_ANIMATION_TAG)) Opened();
         else if (State is UIScreenState.Closed && Animation.Interrupt(ViewAnimation.CLOSE_ANIMATION_TAG)) Closed();
-    }
-
-    private static void Raise(ref Action? once)
-    {
-        var handlers = once;
-        once = null;
-        handlers.TryInvoke();
     }
 }

@@ -97,7 +97,7 @@ public abstract class UIPopup : CanvasComponent
     /// <summary>The popup starts to come.</summary>
     protected virtual void Open()
     {
-        Raise(ref OnOpen);
+        ActionExt.TryInvokeOnce(ref OnOpen);
         Object.SetActive(true);
     }
 
@@ -106,7 +106,7 @@ public abstract class UIPopup : CanvasComponent
     {
         canvasGroup.Alpha = 1;
         canvasGroup.Interactable = true;
-        Raise(ref OnOpened);
+        ActionExt.TryInvokeOnce(ref OnOpened);
     }
 
     /// <summary>The popup starts to go; the game runs on from here.</summary>
@@ -114,7 +114,7 @@ public abstract class UIPopup : CanvasComponent
     {
         canvasGroup.Interactable = false;
         SettlePause();
-        Raise(ref OnClose);
+        ActionExt.TryInvokeOnce(ref OnClose);
     }
 
     /// <summary>The popup is gone, and about to be destroyed.</summary>
@@ -122,7 +122,7 @@ public abstract class UIPopup : CanvasComponent
     {
         Object.SetActive(false);
         canvasGroup.Alpha = 0;
-        Raise(ref OnClosed);
+        ActionExt.TryInvokeOnce(ref OnClosed);
         AudioResponse = null;
     }
 
@@ -131,12 +131,5 @@ public abstract class UIPopup : CanvasComponent
     {
         if (State is UIPopupState.Opened && Animation.Interrupt(ViewAnimation.OPEN_ANIMATION_TAG)) Opened();
         else if (State is UIPopupState.Closed && Animation.Interrupt(ViewAnimation.CLOSE_ANIMATION_TAG)) Closed();
-    }
-
-    private static void Raise(ref Action? once)
-    {
-        var handlers = once;
-        once = null;
-        handlers.TryInvoke();
     }
 }

@@ -34,4 +34,12 @@ public static class ActionExt
             Log.Exception(failure, context);
         }
     }
+
+    /// <summary>For events that fire once. It is cleared first, so a handler can sign up for the next time.</summary>
+    public static void TryInvokeOnce(ref Action? once)
+    {
+        var handlers = once;
+        once = null;
+        handlers.TryInvoke();
+    }
 }
