@@ -25,9 +25,11 @@ internal sealed class BareServer : IAsyncDisposable
         _database = new SqliteConnection($"Data Source={path};Pooling=False");
         _database.Open();
         Execute("PRAGMA locking_mode = EXCLUSIVE; PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
-        Execute("CREATE TABLE documents (json BLOB); CREATE TABLE replies (request TEXT, reply BLOB); INSERT INTO documents VALUES (''); INSERT INTO replies VALUES ('', '')");
+        Execute("CREATE TABLE documents (json BLOB); CREATE TABLE replies (request TEXT, reply BLOB); "
+            + "INSERT INTO documents VALUES (''); INSERT INTO replies VALUES ('', '')");
         _write = _database.CreateCommand();
-        _write.CommandText = "BEGIN IMMEDIATE; UPDATE documents SET json = $state WHERE rowid = 1; UPDATE replies SET request = $request, reply = $reply WHERE rowid = 1; COMMIT";
+        _write.CommandText = "BEGIN IMMEDIATE; UPDATE documents SET json = $state WHERE rowid = 1; "
+            + "UPDATE replies SET request = $request, reply = $reply WHERE rowid = 1; COMMIT";
         _write.Parameters.AddWithValue("$state", state);
         _write.Parameters.AddWithValue("$request", "");
         _write.Parameters.AddWithValue("$reply", reply);

@@ -41,10 +41,10 @@ internal static class ContentBench
 
 internal sealed class BenchPart : Component
 {
-    [Authored] private float _size;
-    [Authored] private Color _tint;
-    [Authored] private BenchPart? _next;
-    [Authored] private AuthoredEvent _onHit = new();
+    [Authored] private float size;
+    [Authored] private Color tint;
+    [Authored] private BenchPart? next;
+    [Authored] private AuthoredEvent onHit = new();
 
-    public float Sum => _size + _tint.R + (_next?._size ?? 0) + (_onHit.HasAuthored ? 1 : 0);
+    public float Sum => size + tint.R + (next?.size ?? 0) + (onHit.HasAuthored ? 1 : 0);
 }

@@ -21,7 +21,7 @@ public static class MotionBench
         {
             var person = Copies.Instantiate(template);
             person.Transform.Position = new Vector3(i % 10, 0, i / 10);
-            person.Add<Hearer>();
+            person.Add<AnimationEventReceiver>();
             animators[i] = person.Add<Animator>();
             animators[i].Controller = controller;
             animators[i].SetBool("Moving", i % 3 > 0);
@@ -40,7 +40,7 @@ public static class MotionBench
         }
     }
 
-    private sealed class Hearer : Component
+    private sealed class AnimationEventReceiver : Component
     {
         [Callable]
         private void Call(string text) { }

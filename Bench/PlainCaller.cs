@@ -16,7 +16,8 @@ internal sealed class PlainCaller : IDisposable
     public PlainCaller(Uri address, string path, string token, string body)
     {
         _socket.Connect(address.Host, address.Port);
-        var head = $"POST {path} HTTP/1.1\r\nHost: 127.0.0.1\r\nAuthorization: Bearer {token}\r\nContent-Type: application/json\r\nContent-Length: {body.Length}\r\nX-Request-Id: ";
+        var head = $"POST {path} HTTP/1.1\r\nHost: 127.0.0.1\r\nAuthorization: Bearer {token}\r\n"
+            + $"Content-Type: application/json\r\nContent-Length: {body.Length}\r\nX-Request-Id: ";
         _id = head.Length;
         _request = Encoding.ASCII.GetBytes($"{head}{Guid.NewGuid():N}\r\n\r\n{body}");
     }

@@ -9,7 +9,8 @@ public sealed class Effects : Entry
 {
     private const int Columns = 5;
 
-    public override string About => "particles, trails and lines; each plays again when it is over. One alone, moment by moment: ./look effects picture.png 0 Coins";
+    public override string About =>
+        "particles, trails and lines; each plays again when it is over. One alone, moment by moment: ./look effects picture.png 0 Coins";
 
     public override (int Width, int Height) Size => (1600, 1100);
 
@@ -89,7 +90,8 @@ public sealed class Effects : Entry
         protected override void Updating()
         {
             var angle = MathF.Sin((float)Time.Now * 7) * 2;
-            Transform.SetPose(_middle + new Vector3(MathF.Sin(angle), 0, -MathF.Cos(angle)), Rotations.FromEuler(90, 0, 0) * Rotations.FromEuler(0, 0, angle * Rotations.ToDegrees));
+            Transform.SetPose(_middle + new Vector3(MathF.Sin(angle), 0, -MathF.Cos(angle)),
+                Rotations.FromEuler(90, 0, 0) * Rotations.FromEuler(0, 0, angle * Rotations.ToDegrees));
         }
     }
 }

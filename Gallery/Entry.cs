@@ -38,7 +38,8 @@ public abstract class Entry
     {
         var all = new SortedDictionary<string, Entry>(StringComparer.OrdinalIgnoreCase);
         foreach (var type in typeof(Entry).Assembly.GetTypes())
-            if (type.IsSubclassOf(typeof(Entry)) && !type.IsAbstract && type != typeof(Page)) all.Add(type.Name.ToLowerInvariant(), (Entry)Activator.CreateInstance(type)!);
+            if (type.IsSubclassOf(typeof(Entry)) && !type.IsAbstract && type != typeof(Page))
+                all.Add(type.Name.ToLowerInvariant(), (Entry)Activator.CreateInstance(type)!);
         foreach (var (name, template) in Page.Find()) all.TryAdd(name, new Page(template));
         return all;
     }

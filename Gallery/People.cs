@@ -13,7 +13,8 @@ public sealed class People : Entry
     /// <summary>What is in the hand where a motion makes no sense without it.</summary>
     private static readonly Dictionary<string, string> Tools = new()
     {
-        ["Chop"] = "Axe", ["Mine"] = "Pickaxe", ["PawnAttack"] = "Bat", ["StrikeHammer"] = "Bat", ["PawnRun"] = "Bat", ["Declined"] = "Axe", ["Shoot"] = "Pistol", ["Build"] = "Axe",
+        ["Chop"] = "Axe", ["Mine"] = "Pickaxe", ["PawnAttack"] = "Bat", ["StrikeHammer"] = "Bat", ["PawnRun"] = "Bat",
+        ["Declined"] = "Axe", ["Shoot"] = "Pistol", ["Build"] = "Axe",
     };
 
     public override string About => "a person in all motions; some of them moment by moment: ./look people picture.png 0 Walk Run";

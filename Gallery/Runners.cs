@@ -19,7 +19,7 @@ public sealed class Runners : Entry
         {
             var person = People.Stand(new Vector3(0, 0, 4 - i * 1.3f), 90, "PawnRun");
             person.Add<Animator>().Controller = Content.Get<AnimatorController>("Animators/Pawn");
-            person.Add<Hearer>();
+            person.Add<AnimationEventReceiver>();
             var course = person.Add<Course>();
             for (var time = 0f; time < i * Course.Length / Count; time += 1 / 60f)
             {

@@ -10,7 +10,8 @@ namespace Gallery;
 public sealed class Storage() : Page("UI/Gallery/Storage")
 {
     private const int Count = 1000;
-    private static readonly string[] Things = ["GoldCoin", "Ticket", "FuelCan", "Chest", "Hammer", "Shield", "Recipe", "Wood", "Gift", "Money", "Steel", "Medkit", "Stone"];
+    private static readonly string[] Things = ["GoldCoin", "Ticket", "FuelCan", "Chest", "Hammer", "Shield", "Recipe",
+        "Wood", "Gift", "Money", "Steel", "Medkit", "Stone"];
     private static readonly string[] Frames = ["Cell", "CellRare", "CellEpic", "CellLegendary"];
 
     private readonly List<IScrollElement> _cells = [];

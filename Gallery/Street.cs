@@ -27,7 +27,7 @@ public sealed class Street : Entry
         var person = Copies.Instantiate(Content.Get<SceneObject>("Templates/People/Person"));
         person.Transform.SetPose(place, Rotations.FromEuler(0, heading, 0));
         person.Get<SkinnedRenderer>()!.SharedMesh = Content.Get<Mesh>($"Models/People/{looks}");
-        person.Add<Hearer>();
+        person.Add<AnimationEventReceiver>();
         var player = person.Add<ClipPlayer>();
         player.Add(Content.Get<AnimationClip>($"Clips/People/{clip}"));
         player.Play();

@@ -50,7 +50,8 @@ public sealed class MusicRecipe : AudioClip
     protected internal override void Built()
     {
         if (BuildsOnItself<MusicRecipe>(piece => piece.Like)) Like = null;
-        if (Bpm is < 30 or > 300 || AudioOutput.SampleRate * 60 % Bpm != 0) Mistake("a beat must be a whole number of samples: take 60, 75, 80, 90, 100, 108, 112, 120, 125, 126 or 140 beats a minute");
+        if (Bpm is < 30 or > 300 || AudioOutput.SampleRate * 60 % Bpm != 0)
+            Mistake("a beat must be a whole number of samples: take 60, 75, 80, 90, 100, 108, 112, 120, 125, 126 or 140 beats a minute");
         foreach (var name in Without)
             if (Like?.Tracks.Exists(track => track.Name == name) != true) Mistake($"there is no track \"{name}\" to leave out");
         Channels = 2;

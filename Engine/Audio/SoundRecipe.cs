@@ -9,7 +9,7 @@ public sealed class SoundRecipe : AudioClip
 {
     /// <summary>How long it is, echo included.</summary>
     [Authored]
-    private float _length;
+    private float length;
 
     /// <summary>Of the loudest moment, in decibels below the most that there is.</summary>
     [Authored]
@@ -43,13 +43,13 @@ public sealed class SoundRecipe : AudioClip
         if (BuildsOnItself<SoundRecipe>(sound => sound.Like)) Like = null;
         if (Like is { } like)
         {
-            (_length, Loudness, Room, Echo, Note) = (like._length, like.Loudness, like.Room, like.Echo, like.Note);
+            (length, Loudness, Room, Echo, Note) = (like.length, like.Loudness, like.Room, like.Echo, like.Note);
             Layers.InsertRange(0, like.Layers);
         }
-        if (_length is <= 0 or > 30) Mistake("is from 0 to 30 seconds long");
+        if (length is <= 0 or > 30) Mistake("is from 0 to 30 seconds long");
         if (Layers.Count == 0) Mistake("has no layers, so it is silent");
         Channels = 2;
-        SampleCount = (int)(Math.Clamp(_length, 0, 30) * AudioOutput.SampleRate);
+        SampleCount = (int)(Math.Clamp(length, 0, 30) * AudioOutput.SampleRate);
     }
 
     /// <summary>The dry sound as an instrument plays it.</summary>
@@ -69,7 +69,7 @@ public sealed class SoundRecipe : AudioClip
     private protected override short[] Render()
     {
         var tape = new Tape(SampleCount);
-        Play(tape, MathF.Pow(2, Higher / 12), _length);
+        Play(tape, MathF.Pow(2, Higher / 12), length);
         if (Room > 0)
         {
             var echo = new Tape(SampleCount);

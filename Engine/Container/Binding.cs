@@ -65,10 +65,10 @@ public abstract class Binding
     /// <summary>The one instance, made now if nobody has asked before.</summary>
     internal object? Resolve()
     {
-        if (At == Stage.Making) throw Asking.Fail(Container, $"{Asking.Name(Type)} needs itself: one of the circle must ask for a Lazy<T>");
+        if (At == Stage.Making) throw RequestChain.Fail(Container, $"{RequestChain.Name(Type)} needs itself: one of the circle must ask for a Lazy<T>");
         if (At == Stage.Open)
         {
-            if (Container.Context.Ended) throw Asking.Fail(Container, $"{Asking.Name(Type)} is asked for after the context has ended");
+            if (Container.Context.Ended) throw RequestChain.Fail(Container, $"{RequestChain.Name(Type)} is asked for after the context has ended");
             At = Stage.Making;
             try
             {

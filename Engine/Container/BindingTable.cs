@@ -35,7 +35,7 @@ internal sealed class BindingTable(Container container)
             else if (found.Consumer is null == slot.Binding.Consumer is null) twin = slot.Binding;
         }
         if (twin is null) return found;
-        throw Asking.Fail(container, $"{Asking.Name(type)} is bound twice, as {Asking.Name(found!.Type)} and {Asking.Name(twin.Type)}");
+        throw RequestChain.Fail(container, $"{RequestChain.Name(type)} is bound twice, as {RequestChain.Name(found!.Type)} and {RequestChain.Name(twin.Type)}");
     }
 
     /// <summary>Puts every instance of that type into the array, from an index on, and gives the index behind them.</summary>

@@ -52,7 +52,7 @@ internal sealed class ClassPlan
     /// <summary>The binding learns of the instance before its Construct methods run, which breaks most circles.</summary>
     public object Make(Container container, object?[] extras, Binding? binding)
     {
-        Asking.Push(_type);
+        RequestChain.Push(_type);
         try
         {
             _constructor ??= FindConstructor(container);
@@ -63,20 +63,20 @@ internal sealed class ClassPlan
         }
         finally
         {
-            Asking.Pop();
+            RequestChain.Pop();
         }
     }
 
     public void Construct(object target, Container container, object?[] extras)
     {
-        Asking.Push(_type);
+        RequestChain.Push(_type);
         try
         {
             foreach (var call in Constructs) call.Run(target, _type, container, extras);
         }
         finally
         {
-            Asking.Pop();
+            RequestChain.Pop();
         }
     }
 
@@ -85,10 +85,10 @@ internal sealed class ClassPlan
     private InjectedCall FindConstructor(Container container)
     {
         if (_type.IsAssignableTo(typeof(Component)))
-            throw Asking.Fail(container, $"{Asking.Name(_type)} is a component: bind it FromScene, FromRoot or Given");
+            throw RequestChain.Fail(container, $"{RequestChain.Name(_type)} is a component: bind it FromScene, FromRoot or Given");
         var constructors = _type.IsAbstract ? [] : _type.GetConstructors();
         if (constructors.Length != 1)
-            throw Asking.Fail(container, $"{Asking.Name(_type)} can't be made: it has {constructors.Length} public constructors, not one");
+            throw RequestChain.Fail(container, $"{RequestChain.Name(_type)} can't be made: it has {constructors.Length} public constructors, not one");
         return new InjectedCall(constructors[0]);
     }
 
@@ -103,7 +103,7 @@ internal sealed class ClassPlan
             {
                 // An override is reached through the method that it replaces.
                 if (method.GetBaseDefinition() != method) continue;
-                if (own is not null) throw new ContainerException($"{Asking.Name(level)} has two Construct methods");
+                if (own is not null) throw new ContainerException($"{RequestChain.Name(level)} has two Construct methods");
                 own = method;
             }
             if (own is not null) calls.Insert(0, new InjectedCall(own));

@@ -92,7 +92,7 @@ public sealed class Container : Binder, IDisposable
 
     internal void Add(Binding binding, int block, int number)
     {
-        if (Context.Started) throw new ContainerException($"{this}: {Asking.Name(binding.Type)} is bound too late, the context has started");
+        if (Context.Started) throw new ContainerException($"{this}: {RequestChain.Name(binding.Type)} is bound too late, the context has started");
         binding.Place = (block, number);
         _table.Add(binding);
     }
@@ -111,7 +111,7 @@ public sealed class Container : Binder, IDisposable
     }
 
     internal ContainerException Missing(Type type, string? id) =>
-        Asking.Fail(this, $"{Asking.Name(type)}{(id is null ? "" : $" \"{id}\"")} is not bound");
+        RequestChain.Fail(this, $"{RequestChain.Name(type)}{(id is null ? "" : $" \"{id}\"")} is not bound");
 
     private protected override Container Owner => this;
 

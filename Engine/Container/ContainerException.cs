@@ -7,7 +7,7 @@ namespace Engine;
 public sealed class ContainerException(string message) : InvalidOperationException(message);
 
 /// <summary>The classes that are being made or injected right now, outermost first.</summary>
-internal static class Asking
+internal static class RequestChain
 {
     private static readonly List<Type> Chain = [];
 

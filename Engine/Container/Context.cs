@@ -58,7 +58,7 @@ internal sealed class Context(Container container, Scene? scene, bool forOneObje
     {
         foreach (var item in Objects)
             if (Find(item) is { } found) return found;
-        throw Asking.Fail(container, $"no {Asking.Name(type)} is {(everywhere ? "among the objects" : "on a root object")}");
+        throw RequestChain.Fail(container, $"no {RequestChain.Name(type)} is {(everywhere ? "among the objects" : "on a root object")}");
 
         Component? Find(SceneObject item)
         {

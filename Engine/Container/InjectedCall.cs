@@ -88,14 +88,14 @@ internal sealed class InjectedParameter
 
     private static object Later<T>(Container container, Type consumer, string? id) => new Lazy<T>(() =>
     {
-        Asking.Push(consumer);
+        RequestChain.Push(consumer);
         try
         {
             return container.TryGet(typeof(T), id, consumer, out var found) ? (T)found! : default!;
         }
         finally
         {
-            Asking.Pop();
+            RequestChain.Pop();
         }
     }, false);
 }

@@ -25,7 +25,7 @@ public sealed class Places(Container container)
     {
         public Binding? Binding { get; private set; }
 
-        public override string ToString() => Binding is null ? "nothing yet" : Asking.Name(Binding.Type);
+        public override string ToString() => Binding is null ? "nothing yet" : RequestChain.Name(Binding.Type);
 
         private protected override Container Owner => container;
 

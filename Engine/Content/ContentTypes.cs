@@ -51,7 +51,8 @@ public static class ContentTypes
 
     /// <summary>For calls whose receiver isn't known before they are made.</summary>
     internal static bool HasCallable(string method) =>
-        ByName.Values.SelectMany(types => types).Any(type => type.IsAssignableTo(typeof(EngineObject)) && Callables.Of(type).Any(callable => callable.Name == method));
+        ByName.Values.SelectMany(types => types)
+            .Any(type => type.IsAssignableTo(typeof(EngineObject)) && Callables.Of(type).Any(callable => callable.Name == method));
 
     internal static Type? OfEnding(string ending) => ByEnding.GetValueOrDefault(ending);
 

@@ -82,7 +82,8 @@ internal static class ValueReader
     public static bool IsText(Type type)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
-        return ParserOf(type) is not null || type == typeof(AssetReference) || IsReference(type) || ItemType(type) is not null || typeof(AuthoredEventBase).IsAssignableFrom(type);
+        return ParserOf(type) is not null || type == typeof(AssetReference) || IsReference(type) || ItemType(type) is not null
+            || typeof(AuthoredEventBase).IsAssignableFrom(type);
     }
 
     /// <summary>What an array or list holds; nothing for other types.</summary>
@@ -146,9 +147,14 @@ internal static class ValueReader
     {
         if (type == typeof(string)) return static (string text, out object? value) => (value = text) is not null;
         // No separators of thousands: "2,5" is a mistake, not 25.
-        if (type == typeof(double)) return static (string text, out object? value) => Found(double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number), number, out value);
-        if (type == typeof(float)) return static (string text, out object? value) => Found(float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number), number, out value);
-        if (type == typeof(int)) return static (string text, out object? value) => Found(int.TryParse(text, CultureInfo.InvariantCulture, out var number), number, out value);
+        if (type == typeof(double))
+            return static (string text, out object? value) =>
+                Found(double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number), number, out value);
+        if (type == typeof(float))
+            return static (string text, out object? value) =>
+                Found(float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number), number, out value);
+        if (type == typeof(int))
+            return static (string text, out object? value) => Found(int.TryParse(text, CultureInfo.InvariantCulture, out var number), number, out value);
         if (type == typeof(bool)) return static (string text, out object? value) => Found(bool.TryParse(text, out var on), on, out value);
         if (type == typeof(Color)) return static (string text, out object? value) => Found(Color.TryParse(text, out var color), color, out value);
         if (type.IsEnum) return (string text, out object? value) => Enum.TryParse(type, text, true, out value) && IsMember(type, text, value);
@@ -162,7 +168,8 @@ internal static class ValueReader
             var parameters = method.GetParameters();
             if (parameters[0].ParameterType != typeof(string) || parameters[^1].ParameterType != type.MakeByRefType()) continue;
             if (parameters.Length == 2) return Call(method, static text => [text, null]);
-            if (parameters.Length == 3 && parameters[1].ParameterType == typeof(IFormatProvider)) return Call(method, static text => [text, CultureInfo.InvariantCulture, null]);
+            if (parameters.Length == 3 && parameters[1].ParameterType == typeof(IFormatProvider))
+                return Call(method, static text => [text, CultureInfo.InvariantCulture, null]);
         }
         return null;
     }

@@ -68,12 +68,14 @@ internal static class CallReader
         return found.Count == 1 ? found[0] : null;
     }
 
-    private static AuthoredCall? Fit(EngineObject target, CallableMethod method, string? constant, Type? given, Scope scope, SceneObject? self, out string problem)
+    private static AuthoredCall? Fit(EngineObject target, CallableMethod method, string? constant, Type? given,
+        Scope scope, SceneObject? self, out string problem)
     {
         problem = "";
         if (constant is null)
         {
-            if (method.Parameter is null || (given is not null && method.Parameter.IsAssignableFrom(given))) return new AuthoredCall(target, method, false, null);
+            if (method.Parameter is null || (given is not null && method.Parameter.IsAssignableFrom(given)))
+                return new AuthoredCall(target, method, false, null);
             problem = $"{method.Name} needs a {method.Parameter.Name}: write {method.Name}('…')";
             return null;
         }

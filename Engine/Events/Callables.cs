@@ -62,7 +62,8 @@ public static class Callables
             {
                 if (method.GetCustomAttribute<CallableAttribute>(true) is null) continue;
                 var parameters = method.GetParameters();
-                if (parameters.Length > 1) throw new InvalidOperationException($"{level.Name}.{method.Name} is callable by name but takes more than one argument");
+                if (parameters.Length > 1)
+                    throw new InvalidOperationException($"{level.Name}.{method.Name} is callable by name but takes more than one argument");
                 var callable = new CallableMethod(method, parameters.Length == 0 ? null : parameters[0].ParameterType);
                 if (names.Add((callable.Name, callable.Parameter))) methods.Add(callable);
             }

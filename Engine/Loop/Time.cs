@@ -18,7 +18,9 @@ public static class Time
     public static float Scale
     {
         get => _scale;
-        set => _scale = float.IsFinite(value) && value >= 0 ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "the time scale is 0 or more");
+        set => _scale = float.IsFinite(value) && value >= 0
+            ? value
+            : throw new ArgumentOutOfRangeException(nameof(value), value, "the time scale is 0 or more");
     }
 
     public static float Delta { get; private set; }

@@ -46,7 +46,8 @@ internal sealed class WalkGridBuilder
         _width = (int)MathF.Ceiling((bounds.Max.X - _origin.X) / WalkGrid.Cell);
         _depth = (int)MathF.Ceiling((bounds.Max.Z - _origin.Y) / WalkGrid.Cell);
         if ((long)_width * _depth > MostColumns)
-            throw new InvalidOperationException($"the ground measures {bounds.Size.X:0} by {bounds.Size.Z:0} metres, which is too much for one navigation mesh");
+            throw new InvalidOperationException(
+                $"the ground measures {bounds.Size.X:0} by {bounds.Size.Z:0} metres, which is too much for one navigation mesh");
 
         _highest = new int[_width * _depth];
         Array.Fill(_highest, -1);

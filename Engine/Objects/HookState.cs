@@ -61,7 +61,8 @@ internal sealed class HookTable
     private static bool Overrides(Type type, string hook)
     {
         for (var level = type; level is not null && level != typeof(Component); level = level.BaseType)
-            if (level.GetMethod(hook, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public | BindingFlags.DeclaredOnly) is { IsVirtual: true } method
+            if (level.GetMethod(hook,
+                BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public | BindingFlags.DeclaredOnly) is { IsVirtual: true } method
                 && method.GetBaseDefinition().DeclaringType == typeof(Component)) return true;
         return false;
     }

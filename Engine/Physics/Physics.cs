@@ -49,7 +49,8 @@ public static class Physics
         Space.Overlap(center, center, radius, layers ?? LayerMask.All, triggers, found);
 
     /// <summary>The capsule reaches a radius beyond both points.</summary>
-    public static int OverlapCapsule(Vector3 from, Vector3 to, float radius, Span<Collider> found, LayerMask? layers = null, Triggers triggers = Triggers.Include) =>
+    public static int OverlapCapsule(Vector3 from, Vector3 to, float radius, Span<Collider> found, LayerMask? layers = null,
+        Triggers triggers = Triggers.Include) =>
         Space.Overlap(from, to, radius, layers ?? LayerMask.All, triggers, found);
 
     internal static ColliderSpace Space { get; private set; } = new();

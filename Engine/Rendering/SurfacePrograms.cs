@@ -34,7 +34,8 @@ internal static class SurfacePrograms
 
     public static ShaderProgram Get(SurfaceKind kind, Shader? shader = null)
     {
-        if ((kind & SurfaceKind.Depth) != 0) (kind, shader) = (kind & (SurfaceKind.Depth | SurfaceKind.Still | SurfaceKind.Instanced | SurfaceKind.Skinned), null);
+        if ((kind & SurfaceKind.Depth) != 0)
+            (kind, shader) = (kind & (SurfaceKind.Depth | SurfaceKind.Still | SurfaceKind.Instanced | SurfaceKind.Skinned), null);
         if (!Programs.TryGetValue((kind, shader), out var program)) Programs.Add((kind, shader), program = BuildOrUsual(kind, shader));
         return program;
     }
@@ -49,7 +50,8 @@ internal static class SurfacePrograms
         if (material.Shader is not null) Give(program, Shader.Globals, ref slot);
         Give(program, material.Values, ref slot);
         if (own is not null) Give(program, own, ref slot);
-        Gpu.SetState(material.Transparent ? BlendMode.Alpha : BlendMode.Opaque, material.Transparent ? DepthMode.Test : DepthMode.TestAndWrite, !material.TwoSided);
+        Gpu.SetState(material.Transparent ? BlendMode.Alpha : BlendMode.Opaque, material.Transparent ? DepthMode.Test : DepthMode.TestAndWrite,
+            !material.TwoSided);
         return program;
     }
 
@@ -101,7 +103,8 @@ internal static class SurfacePrograms
     {
         var head = new StringBuilder();
         foreach (var flag in Enum.GetValues<SurfaceKind>())
-            if ((kind & flag) != 0) head.Append("#define ").Append(flag == SurfaceKind.TwoSided ? "TWO_SIDED" : flag.ToString().ToUpperInvariant()).Append('\n');
+            if ((kind & flag) != 0)
+                head.Append("#define ").Append(flag == SurfaceKind.TwoSided ? "TWO_SIDED" : flag.ToString().ToUpperInvariant()).Append('\n');
         head.Append($"#define MAX_BONES {MaxBones}\n#define SHADOW_WIDTH {Quality.ShadowWidth}\n#define SHADOW_SIZE {Quality.ShadowSize}\n");
         if (Quality.ShadesGround) head.Append("#define GROUND_SHADE\n");
         if (shader is not null) head.Append("#define CUSTOM\n");

@@ -36,11 +36,11 @@ public sealed class AnimationTrack : TimelineTrack
 
 public sealed class AnimationTrackClip : TimelineClip
 {
-    [Authored(Required = true)] private AnimationClip _clip = null!;
+    [Authored(Required = true)] private AnimationClip clip = null!;
 
-    [Authored] private float _speed = 1;
+    [Authored] private float speed = 1;
 
-    protected internal override TimelineBehaviour Create() => new Behaviour(_clip, _speed);
+    protected internal override TimelineBehaviour Create() => new Behaviour(clip, speed);
 
     internal sealed class Behaviour(AnimationClip clip, float speed) : TimelineBehaviour
     {

@@ -6,9 +6,9 @@ public class AudioTrack : TimelineTrack;
 /// <summary>One sound, once. It ends with the clip if it is longer.</summary>
 public class AudioTrackClip : TimelineClip
 {
-    [Authored(Required = true)] private AudioClip _sound = null!;
+    [Authored(Required = true)] private AudioClip sound = null!;
 
-    protected internal override TimelineBehaviour Create() => new Behaviour(_sound);
+    protected internal override TimelineBehaviour Create() => new Behaviour(sound);
 
     private sealed class Behaviour(AudioClip sound) : TimelineBehaviour
     {

@@ -38,9 +38,9 @@ public sealed class VirtualCameraTrack : TimelineTrack
 public sealed class VirtualCameraTrackClip : TimelineClip
 {
     /// <summary>The name of a virtual camera below the player of the timeline, or a path to it.</summary>
-    [Authored(Required = true)] private string _camera = "";
+    [Authored(Required = true)] private string camera = "";
 
-    protected internal override TimelineBehaviour Create() => new Behaviour(_camera);
+    protected internal override TimelineBehaviour Create() => new Behaviour(camera);
 
     internal sealed class Behaviour(string name) : TimelineBehaviour
     {

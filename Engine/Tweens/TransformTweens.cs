@@ -46,7 +46,8 @@ public static class TransformTweens
     public static Tween<Vector3> TurnBy(this Transform target, Vector3 degrees, float seconds)
     {
         var start = Quaternion.Identity;
-        return Tweens.To(target, t => { start = t.LocalRotation; return Vector3.Zero; }, (t, value) => t.LocalRotation = start * Rotations.FromEuler(value), degrees, seconds);
+        return Tweens.To(target, t => { start = t.LocalRotation; return Vector3.Zero; },
+            (t, value) => t.LocalRotation = start * Rotations.FromEuler(value), degrees, seconds);
     }
 
     public static Tween<Vector3> ScaleTo(this Transform target, Vector3 end, float seconds) =>
@@ -67,9 +68,11 @@ public static class TransformTweens
     public static Tween<Vector3> PunchScale(this Transform target, Vector3 punch, float seconds, int vibrations = 10, float elasticity = 1) =>
         Punch(target, static t => t.LocalScale, static (t, value) => t.LocalScale = value, punch, seconds, vibrations, elasticity);
 
-    private static Tween<Vector3> Punch(Transform target, Func<Transform, Vector3> get, Action<Transform, Vector3> set, Vector3 punch, float seconds, int vibrations, float elasticity)
+    private static Tween<Vector3> Punch(Transform target, Func<Transform, Vector3> get, Action<Transform, Vector3> set,
+        Vector3 punch, float seconds, int vibrations, float elasticity)
     {
         var swings = Ways.Swings(vibrations, seconds);
-        return new ValueTween<Transform, Vector3>(target, get, set, punch, seconds, (start, punch, part) => start + punch * Ways.Swing(part, swings, elasticity));
+        return new ValueTween<Transform, Vector3>(target, get, set, punch, seconds,
+            (start, punch, part) => start + punch * Ways.Swing(part, swings, elasticity));
     }
 }

@@ -13,13 +13,13 @@ interface IFeature : IService
 }
 
 /// <summary>Gives a new account what it starts with.</summary>
-interface IWelcomes : IService
+interface INewAccountHandler : IService
 {
-    void Welcome(Call call);
+    void OnAccountCreated(Call call);
 }
 
 /// <summary>Knows whether the player has something: a "tool", a "vehicle", a "business", a "heist", a "district".</summary>
-interface IHoldings : IService
+interface IOwnershipSource : IService
 {
-    bool Holds(Call call, string kind, string id);
+    bool Owns(Call call, string kind, string id);
 }

@@ -16,17 +16,17 @@ sealed class Realm : IDisposable
 {
     readonly Clock _clock;
     readonly bool _developer;
-    readonly IReadOnlyList<IWelcomes> _welcomes;
+    readonly IReadOnlyList<INewAccountHandler> _newAccountHandlers;
     readonly PlayerStore _players;
     readonly Sessions _sessions;
     readonly GameThread _thread;
 
-    public Realm(string id, ServerSettings settings, Clock clock, IEnumerable<IWelcomes> welcomes, ILogger logger)
+    public Realm(string id, ServerSettings settings, Clock clock, IEnumerable<INewAccountHandler> newAccountHandlers, ILogger logger)
     {
         Id = id;
         _clock = clock;
         _developer = settings.Developer;
-        _welcomes = welcomes.ToList();
+        _newAccountHandlers = newAccountHandlers.ToList();
         var database = new Database(Path.Combine(settings.StateFolder, id + ".db"));
         _players = new PlayerStore(database);
         _sessions = new Sessions(database, clock);
@@ -95,7 +95,7 @@ sealed class Realm : IDisposable
 
     void Welcome(string playerId) => Act(_players.Get(playerId), call =>
     {
-        foreach (var service in _welcomes) service.Welcome(call);
+        foreach (var service in _newAccountHandlers) service.OnAccountCreated(call);
         return true;
     }, out _);
 

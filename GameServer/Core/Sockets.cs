@@ -21,7 +21,8 @@ sealed class Sockets(GameThread thread)
     public Task OpenAsync(ClientSocket socket) => thread.Run(() =>
     {
         var player = socket.Session.PlayerId;
-        if (Of(player).Any(earlier => earlier.Session.Device != socket.Session.Device)) End(player, Notice(0, ServerNotificationConstants.Keys.SINGLE_SOCKET, "{}"));
+        if (Of(player).Any(earlier => earlier.Session.Device != socket.Session.Device))
+            End(player, Notice(0, ServerNotificationConstants.Keys.SINGLE_SOCKET, "{}"));
         return _byPlayer[player] = [.. Of(player), socket];
     });
 

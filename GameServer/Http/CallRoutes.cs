@@ -35,7 +35,8 @@ static class CallRoutes
             await realm.Sockets.OpenAsync(socket);
             try
             {
-                await socket.RunAsync(await http.WebSockets.AcceptWebSocketAsync(), async message => socket.Send(await AnswerAsync(realm, token, procedures, message, logger)), stop);
+                await socket.RunAsync(await http.WebSockets.AcceptWebSocketAsync(),
+                    async message => socket.Send(await AnswerAsync(realm, token, procedures, message, logger)), stop);
             }
             finally
             {

@@ -29,7 +29,8 @@ static class SessionRoutes
         app.MapPost(Routes.Refresh, async (HttpContext http) =>
         {
             var body = await Bodies.ReadAsync<SessionRequest>(http.Request);
-            await Bodies.WriteAsync(http.Response, await http.Request.ByKey(realms).Accounts.RefreshAsync(body.RefreshToken, Requests.Variables(body.Variables)));
+            await Bodies.WriteAsync(http.Response,
+                await http.Request.ByKey(realms).Accounts.RefreshAsync(body.RefreshToken, Requests.Variables(body.Variables)));
         });
         app.MapPost(Routes.Logout, async (HttpContext http) =>
         {

@@ -27,7 +27,8 @@ static class SideRoutes
         app.MapGet("/configs/version/{game}/{version}", (HttpContext http) => Bodies.WriteAsync(http.Response, new ConfigAddress(http.Address() + Document)));
         app.MapGet(Document, (HttpContext http) => Bodies.WriteAsync(http.Response, remote.Config));
         app.MapGet("/info", (HttpContext http) => Bodies.WriteAsync(http.Response, new ServerTime(clock.Now)));
-        app.MapPost(Support + "/api/v1/help-requests/generate-url", (HttpContext http) => Bodies.WriteAsync(http.Response, new HelpAddress(http.Address() + Help)));
+        app.MapPost(Support + "/api/v1/help-requests/generate-url",
+            (HttpContext http) => Bodies.WriteAsync(http.Response, new HelpAddress(http.Address() + Help)));
         app.MapGet(Help, (HttpContext http) =>
         {
             http.Response.ContentType = "text/html; charset=utf-8";

@@ -15,7 +15,7 @@ namespace GameServer.Tests;
 public class AccountTests(TestServer test) : IClassFixture<TestServer>
 {
     [Fact]
-    public async Task A_guest_starts_with_the_first_things_and_finds_them_again_after_a_restart_and_a_log_out()
+    public async Task AGuestStartsWithTheFirstThingsAndFindsThemAgainAfterARestartAndALogOut()
     {
         using var first = await TestClient.SignInAsync(test.Server.Address, "my-device");
         var items = await first.CallAsync<InventoryRefreshResponse>(ServerRpcConstants.Inventory.LIST, new ListRequest { IncludeConfig = true });
@@ -34,11 +34,12 @@ public class AccountTests(TestServer test) : IClassFixture<TestServer>
 
         using var third = await TestClient.SignInAsync(test.Server.Address, "my-device");
         Assert.Equal(first.PlayerId, third.PlayerId);
-        Assert.Equal(items.Items.Keys.Order(), (await third.CallAsync<InventoryRefreshResponse>(ServerRpcConstants.Inventory.LIST, new ListRequest())).Items!.Keys.Order());
+        Assert.Equal(items.Items.Keys.Order(),
+            (await third.CallAsync<InventoryRefreshResponse>(ServerRpcConstants.Inventory.LIST, new ListRequest())).Items!.Keys.Order());
     }
 
     [Fact]
-    public async Task A_platform_account_takes_over_from_the_device_and_belongs_to_one_player()
+    public async Task APlatformAccountTakesOverFromTheDeviceAndBelongsToOnePlayer()
     {
         using var guest = await TestClient.SignInAsync(test.Server.Address, "linking-device");
         using var other = await test.GuestAsync();
@@ -60,7 +61,7 @@ public class AccountTests(TestServer test) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_banned_player_is_out_and_meets_403_at_every_door()
+    public async Task ABannedPlayerIsOutAndMeets403AtEveryDoor()
     {
         using var client = await TestClient.SignInAsync(test.Server.Address, "bad-device");
         await test.Server.BanAsync(client.PlayerId);
@@ -71,7 +72,7 @@ public class AccountTests(TestServer test) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task The_state_folder_holds_no_credential_in_clear()
+    public async Task TheStateFolderHoldsNoCredentialInClear()
     {
         using var client = await TestClient.SignInAsync(test.Server.Address, "a-device-id-nobody-may-read");
         await client.CallAsync<WalletPayload>(Wallet);

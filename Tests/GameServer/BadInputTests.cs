@@ -75,15 +75,20 @@ public class BadInputTests(TestServer test) : IClassFixture<TestServer>
         (Routes.Unlink, """{"device_id":"{device}"}""", 200),
 
         // Batches pass over what makes no sense, or they would come again for ever.
-        (Call + ServerRpcConstants.Objectives.UPDATE, """{"updates":[{},{"collection_id":"lvl-main-c1","catalogue_id":"main","objective_id":"c1-wood","progress":-3},{"collection_id":"x","progress":1}]}""", 200),
-        (Call + ServerRpcConstants.Objectives.UPDATE, """{"updates":[{"collection_id":"lvl-main-c1","catalogue_id":"main","objective_id":"c1-bakery","progress":1}]}""", 200),
+        (Call + ServerRpcConstants.Objectives.UPDATE,
+            """{"updates":[{},{"collection_id":"lvl-main-c1","catalogue_id":"main","objective_id":"c1-wood","progress":-3},"""
+            + """{"collection_id":"x","progress":1}]}""", 200),
+        (Call + ServerRpcConstants.Objectives.UPDATE,
+            """{"updates":[{"collection_id":"lvl-main-c1","catalogue_id":"main","objective_id":"c1-bakery","progress":1}]}""", 200),
         (Call + ServerRpcConstants.Objectives.CLAIM, """{"requests":[{"collection_id":"lvl-main-c1","catalogue_id":"main","objective_id":"c1-wood"}]}""", 200),
-        (Call + ServerRpcConstants.ResourceNodes.UPDATE, """{"resource_nodes":[{"id":"tree","instance_id":"t","initial_stage":900,"new_stage":0},{"id":"gold","instance_id":"g","initial_stage":1},{"id":"tree","instance_id":"t","initial_stage":1,"new_stage":-2147483648}]}""", 200),
+        (Call + ServerRpcConstants.ResourceNodes.UPDATE,
+            """{"resource_nodes":[{"id":"tree","instance_id":"t","initial_stage":900,"new_stage":0},"""
+            + """{"id":"gold","instance_id":"g","initial_stage":1},{"id":"tree","instance_id":"t","initial_stage":1,"new_stage":-2147483648}]}""", 200),
         (Call + ServerRpcConstants.PickupNodes.COLLECT, """{"pickup_nodes":[{"id":"gold","instance_id":"g"},{"id":"coins","instance_id":""},{}]}""", 200),
     ];
 
     [Fact]
-    public async Task Nothing_a_client_sends_crashes_the_server_changes_a_player_or_reaches_another()
+    public async Task NothingAClientSendsCrashesTheServerChangesAPlayerOrReachesAnother()
     {
         using var player = await test.GuestAsync();
         using var other = await test.GuestAsync();
@@ -111,27 +116,30 @@ public class BadInputTests(TestServer test) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task Only_a_valid_token_of_the_right_kind_opens_a_call()
+    public async Task OnlyAValidTokenOfTheRightKindOpensACall()
     {
         using var player = await test.GuestAsync();
         using var other = await test.GuestAsync();
         var (content, signature) = (player.Session.Token.Split('.')[0], player.Session.Token.Split('.')[1]);
         SessionToken.TryRead(player.Session.Token, out var said);
         string ForServer(string id) => $"{Base64Url.EncodeToString(JsonSerializer.SerializeToUtf8Bytes(said with { Server = id }))}.{signature}";
-        foreach (var token in new[] { "", "x", ForServer("test"), ForServer("../elsewhere"), $"{content}.", $"{content}.{new string('A', signature.Length)}", $"{other.Session.Token.Split('.')[0]}.{signature}", player.Session.RefreshToken })
+        foreach (var token in new[] { "", "x", ForServer("test"), ForServer("../elsewhere"), $"{content}.",
+            $"{content}.{new string('A', signature.Length)}", $"{other.Session.Token.Split('.')[0]}.{signature}", player.Session.RefreshToken })
             Assert.Equal(401, (int)(await player.SendAsync(HttpMethod.Post, Call + BackendRpcConstants.Wallet, token: token)).StatusCode);
 
         test.Server.Clock.Advance(TimeSpan.FromHours(1));
         Assert.Equal(401, (int)(await player.PostAsync(BackendRpcConstants.Wallet)).StatusCode);
-        Assert.Equal(200, (int)(await player.SendAsync(HttpMethod.Post, Routes.Refresh, $$"""{"refresh_token":"{{player.Session.RefreshToken}}"}""")).StatusCode);
+        Assert.Equal(200,
+            (int)(await player.SendAsync(HttpMethod.Post, Routes.Refresh, $$"""{"refresh_token":"{{player.Session.RefreshToken}}"}""")).StatusCode);
     }
 
     [Fact]
-    public async Task A_request_id_acts_once_and_stands_for_one_call()
+    public async Task ARequestIdActsOnceAndStandsForOneCall()
     {
         using var player = await test.GuestAsync();
         var coin = """{"pickup_nodes":[{"id":"coins","instance_id":"c"}]}""";
-        var first = await Task.WhenAll(Enumerable.Range(0, 5).Select(async _ => await (await player.PostAsync(ServerRpcConstants.PickupNodes.COLLECT, coin, "id-1")).Content.ReadAsStringAsync()));
+        var first = await Task.WhenAll(Enumerable.Range(0, 5)
+            .Select(async _ => await (await player.PostAsync(ServerRpcConstants.PickupNodes.COLLECT, coin, "id-1")).Content.ReadAsStringAsync()));
         Assert.Single(first.Distinct());
         Assert.Equal(510, (await player.CallAsync<WalletPayload>(BackendRpcConstants.Wallet)).Currencies!["cur-money"]);
         Assert.Equal(400, (int)(await player.PostAsync(ServerRpcConstants.Features.UNLOCK, """{"feature_id":"shop"}""", "id-1")).StatusCode);
@@ -144,7 +152,7 @@ public class BadInputTests(TestServer test) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_packed_body_may_not_unpack_into_a_huge_one()
+    public async Task APackedBodyMayNotUnpackIntoAHugeOne()
     {
         using var player = await test.GuestAsync();
         foreach (var (size, status) in new[] { (1000, 200), (100_000_000, 413) })
@@ -163,7 +171,7 @@ public class BadInputTests(TestServer test) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_page_in_the_browser_cannot_reach_the_server()
+    public async Task APageInTheBrowserCannotReachTheServer()
     {
         using var http = new HttpClient { BaseAddress = test.Server.Address };
         using var blind = new HttpRequestMessage(HttpMethod.Post, Routes.SignInDevice) { Content = new StringContent("""{"id":"a","create":true}""") };
@@ -183,7 +191,8 @@ public class BadInputTests(TestServer test) : IClassFixture<TestServer>
             ServerRpcConstants.PickupNodes.LIST, ServerRpcConstants.Chapters.LIST, ServerRpcConstants.Features.LIST, ServerRpcConstants.Breadcrumbs.LIST,
             BackendRpcConstants.Wallet, BackendRpcConstants.ListEnergies, BackendRpcConstants.ListTutorials,
         }) parts.Add(await (await client.PostAsync(list)).Content.ReadAsStringAsync());
-        foreach (var path in new[] { Routes.Notifications, Routes.Account }) parts.Add(await (await client.SendAsync(HttpMethod.Get, path)).Content.ReadAsStringAsync());
+        foreach (var path in new[] { Routes.Notifications, Routes.Account })
+            parts.Add(await (await client.SendAsync(HttpMethod.Get, path)).Content.ReadAsStringAsync());
         return parts;
     }
 }

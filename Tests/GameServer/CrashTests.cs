@@ -17,7 +17,7 @@ public class CrashTests
     const int Players = 4;
 
     [Fact]
-    public async Task A_server_killed_in_the_middle_of_calls_has_everything_it_ever_confirmed_and_does_nothing_twice()
+    public async Task AServerKilledInTheMiddleOfCallsHasEverythingItEverConfirmedAndDoesNothingTwice()
     {
         var folder = Directory.CreateTempSubdirectory("gameserver-").FullName;
         var sessions = new List<SessionResponse>();
@@ -32,7 +32,8 @@ public class CrashTests
                 sessions.Add(guest.Session);
                 confirmed[sessions.Count - 1] = [];
             }
-            var working = sessions.Select((session, i) => CollectAsync(new TestClient(server.Address, session), confirmed[i], interrupted[i], $"{round}-{i}")).ToArray();
+            var working = sessions.Select((session, i) => CollectAsync(new TestClient(server.Address, session), confirmed[i], interrupted[i], $"{round}-{i}"))
+                .ToArray();
             for (var goal = confirmed.Sum(coins => coins.Count) + 50; confirmed.Sum(coins => coins.Count) < goal;) await Task.Delay(3);
             server.Kill();
             interrupted = await Task.WhenAll(working);

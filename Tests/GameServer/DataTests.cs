@@ -6,7 +6,7 @@ namespace GameServer.Tests;
 public class DataTests
 {
     [Fact]
-    public async Task Every_mistake_in_the_game_data_is_told_with_file_line_and_reason()
+    public async Task EveryMistakeInTheGameDataIsToldWithFileLineAndReason()
     {
         var folder = Directory.CreateTempSubdirectory("gamedata-").FullName;
         foreach (var file in Directory.GetFiles(new ServerSettings().DataFolder)) File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));

@@ -15,7 +15,7 @@ namespace GameServer.Tests;
 public class OddBodyTests(DeveloperServer test) : IClassFixture<DeveloperServer>
 {
     [Fact]
-    public async Task No_procedure_trips_over_a_body_of_the_right_shape_with_nonsense_in_it()
+    public async Task NoProcedureTripsOverABodyOfTheRightShapeWithNonsenseInIt()
     {
         using var player = await test.GuestAsync();
         var requests = typeof(WireJson).Assembly.GetExportedTypes().Where(type => type.Name.EndsWith("Request")).Append(typeof(LetterPayload));

@@ -22,7 +22,7 @@ namespace GameServer.Tests;
 public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
 {
     [Fact]
-    public async Task A_timer_can_be_skipped_bought_off_and_started_again_when_it_is_over()
+    public async Task ATimerCanBeSkippedBoughtOffAndStartedAgainWhenItIsOver()
     {
         using var player = await test.GuestAsync();
         var start = new StartTimerRequest { Id = "PlayerBooster_Timer", System = "PlayerBooster", Duration = 150 };
@@ -44,7 +44,7 @@ public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
     }
 
     [Fact]
-    public async Task A_node_gives_its_resources_once_until_it_has_grown_back()
+    public async Task ANodeGivesItsResourcesOnceUntilItHasGrownBack()
     {
         using var player = await test.GuestAsync();
         Assert.Equal(3, await HitAsync(3, 2));
@@ -70,7 +70,7 @@ public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
     }
 
     [Fact]
-    public async Task Objectives_and_chapters_pay_once()
+    public async Task ObjectivesAndChaptersPayOnce()
     {
         using var player = await test.GuestAsync();
         var wood = new ObjectiveUpdateRequest { Collection = "lvl-main-c1", Catalogue = "main", Id = "c1-wood", Progress = 3 };
@@ -78,7 +78,8 @@ public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
         await player.CallAsync<object>(ServerRpcConstants.Objectives.UPDATE, new ObjectiveBulkUpdateRequest { Updates = [wood] });
         Assert.Equal(500, await MoneyAsync());
         await player.CallAsync<object>(ServerRpcConstants.Objectives.UPDATE, new ObjectiveBulkUpdateRequest { Updates = [wood] });
-        Assert.Equal(5, (await player.CallAsync<ObjectiveRefreshResponse>(ServerRpcConstants.Objectives.LIST, new ListRequest())).Objectives!["c1-wood"].Progress);
+        Assert.Equal(5,
+            (await player.CallAsync<ObjectiveRefreshResponse>(ServerRpcConstants.Objectives.LIST, new ListRequest())).Objectives!["c1-wood"].Progress);
         Assert.Equal(550, await MoneyAsync());
         Assert.Equal(550, await MoneyAsync());
 
@@ -90,7 +91,7 @@ public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
     }
 
     [Fact]
-    public async Task Letters_pay_once_and_are_thrown_away_after_thirty_days()
+    public async Task LettersPayOnceAndAreThrownAwayAfterThirtyDays()
     {
         using var player = await TestClient.SignInAsync(test.Server.Address, "reader");
         var ids = (await LettersAsync(player)).Select(n => n.Id).ToArray();
@@ -119,7 +120,7 @@ public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
     }
 
     [Fact]
-    public async Task A_purchase_takes_its_price_and_counts_once_where_it_should()
+    public async Task APurchaseTakesItsPriceAndCountsOnceWhereItShould()
     {
         using var player = await test.GuestAsync();
         await player.CallAsync<PurchaseResponse>(BackendRpcConstants.Purchase, new PurchaseRequest { Id = "offer-money-1" });
@@ -134,7 +135,7 @@ public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
     }
 
     [Fact]
-    public async Task Energy_refills_by_itself_and_not_beyond_its_maximum()
+    public async Task EnergyRefillsByItselfAndNotBeyondItsMaximum()
     {
         using var player = await test.GuestAsync();
         Assert.Equal(20, await FuelAsync(BackendRpcConstants.SpendEnergy, new SpendEnergyRequest { Energies = new() { ["en-fuel"] = 10 } }));
@@ -145,15 +146,17 @@ public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
         test.Server.Clock.Advance(TimeSpan.FromMinutes(50));
         Assert.Equal(30, await FuelAsync(BackendRpcConstants.ListEnergies));
 
-        async Task<int> FuelAsync(string procedure, object? body = null) => (await player.CallAsync<EnergiesResponse>(procedure, body)).Energies["en-fuel"].Current;
+        async Task<int> FuelAsync(string procedure, object? body = null) =>
+            (await player.CallAsync<EnergiesResponse>(procedure, body)).Energies["en-fuel"].Current;
     }
 
     [Fact]
-    public async Task Every_piece_of_equipment_is_rolled_for_itself()
+    public async Task EveryPieceOfEquipmentIsRolledForItself()
     {
         using var player = await test.GuestAsync();
         await player.CallAsync<object>(BackendRpcConstants.GrantItems, new GrantItemsRequest { Items = new() { ["eq-guard-torso"] = 200 } });
-        var vests = (await player.CallAsync<InventoryRefreshResponse>(ServerRpcConstants.Inventory.LIST, new ListRequest())).Items!.Values.Where(i => i.Id == "eq-guard-torso").ToList();
+        var vests = (await player.CallAsync<InventoryRefreshResponse>(ServerRpcConstants.Inventory.LIST, new ListRequest())).Items!.Values
+            .Where(i => i.Id == "eq-guard-torso").ToList();
         Assert.Equal(200, vests.Select(v => v.InstanceId).Distinct().Count());
         var common = vests.Where(v => v.StringProperties["rarity"] == "common").ToList();
         Assert.InRange(common.Count, 100, 180);

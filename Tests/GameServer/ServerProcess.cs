@@ -23,7 +23,8 @@ public sealed class ServerProcess : IDisposable
     {
         var settings = Path.Combine(stateFolder, "settings.json");
         await File.WriteAllTextAsync(settings, JsonSerializer.Serialize(new { port, stateFolder }));
-        var process = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "GameServer.dll"), settings]) { RedirectStandardOutput = true })!;
+        var process = Process.Start(
+            new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "GameServer.dll"), settings]) { RedirectStandardOutput = true })!;
         var hello = await process.StandardOutput.ReadLineAsync() ?? "";
         return new ServerProcess(process, new Uri(hello[hello.IndexOf("http", StringComparison.Ordinal)..]));
     }

@@ -15,12 +15,13 @@ namespace GameServer.Tests;
 public class SocketTests(TestServer test) : IClassFixture<TestServer>
 {
     [Fact]
-    public async Task A_call_over_the_socket_is_answered_like_any_other()
+    public async Task ACallOverTheSocketIsAnsweredLikeAnyOther()
     {
         using var player = await test.GuestAsync();
         using var socket = await TestSocket.OpenAsync(test.Server.Address, player.Session.Token);
 
-        await socket.SendAsync("""{"seq":7,"call":"tarnwick/v1/resource_node_update","body":{"resource_nodes":[{"id":"tree","instance_id":"t1","initial_stage":3,"new_stage":2}]}}""");
+        await socket.SendAsync("""{"seq":7,"call":"tarnwick/v1/resource_node_update","body":"""
+            + """{"resource_nodes":[{"id":"tree","instance_id":"t1","initial_stage":3,"new_stage":2}]}}""");
         var hit = await socket.ReceiveAsync();
         Assert.Equal(7, hit.Sequence);
         Assert.Equal("3", hit.Reply!.Value.Deserialize<ResourceNodeUpdateResponse>(WireJson.Options).Reward!.Value.Items["res-wood"]);
@@ -38,7 +39,7 @@ public class SocketTests(TestServer test) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_second_device_signs_the_first_one_out_and_a_second_game_on_the_same_device_does_not()
+    public async Task ASecondDeviceSignsTheFirstOneOutAndASecondGameOnTheSameDeviceDoesNot()
     {
         using var phone = await TestClient.SignInAsync(test.Server.Address, "phone");
         Assert.True((await phone.SendAsync(System.Net.Http.HttpMethod.Post, Routes.Link, """{"device_id":"tablet"}""")).IsSuccessStatusCode);
@@ -59,7 +60,7 @@ public class SocketTests(TestServer test) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task Players_hear_of_a_restart_and_of_their_ban()
+    public async Task PlayersHearOfARestartAndOfTheirBan()
     {
         using var player = await test.GuestAsync();
         using var socket = await TestSocket.OpenAsync(test.Server.Address, player.Session.Token);

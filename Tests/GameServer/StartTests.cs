@@ -10,7 +10,7 @@ namespace GameServer.Tests;
 public class StartTests(TestServer test) : IClassFixture<TestServer>
 {
     [Fact]
-    public async Task A_second_start_uses_the_server_that_runs_already()
+    public async Task ASecondStartUsesTheServerThatRunsAlready()
     {
         var settings = new ServerSettings { Port = test.Server.Address.Port, StateFolder = test.Folder, Logging = test.Record };
         await using var second = await LocalServer.StartAsync(settings);
@@ -21,7 +21,7 @@ public class StartTests(TestServer test) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public void Nobody_outside_this_machine_can_connect()
+    public void NobodyOutsideThisMachineCanConnect()
     {
         var port = test.Server.Address.Port;
         var listeners = IPGlobalProperties.GetIPGlobalProperties().GetActiveTcpListeners().Where(listener => listener.Port == port);
@@ -31,7 +31,7 @@ public class StartTests(TestServer test) : IClassFixture<TestServer>
 
     [Theory]
     [InlineData("{\n \"prot\": 1 }", "settings.json:2: "), InlineData("{", "settings.json:1: "), InlineData("null", "holds no settings")]
-    public void Settings_with_a_mistake_are_told(string text, string expected)
+    public void SettingsWithAMistakeAreTold(string text, string expected)
     {
         var path = Path.Combine(test.Folder, "settings.json");
         File.WriteAllText(path, text);
@@ -39,14 +39,14 @@ public class StartTests(TestServer test) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task A_state_folder_that_cannot_be_used_is_told()
+    public async Task AStateFolderThatCannotBeUsedIsTold()
     {
         var settings = new ServerSettings { Port = 0, StateFolder = test.Folder };
         Assert.Contains("local.db cannot be opened", (await Assert.ThrowsAsync<IOException>(() => LocalServer.StartAsync(settings))).Message);
     }
 
     [Fact]
-    public async Task A_port_that_something_else_holds_is_told()
+    public async Task APortThatSomethingElseHoldsIsTold()
     {
         using var stranger = new TcpListener(IPAddress.Loopback, 0);
         stranger.Start();

@@ -9,7 +9,7 @@ namespace GameServer.Tests;
 public class WireTests
 {
     [Fact]
-    public void A_granted_reward_reads_its_interface_members_as_records_and_writes_them_back()
+    public void AGrantedRewardReadsItsInterfaceMembersAsRecordsAndWritesThemBack()
     {
         const string text = """
             {"items":{"eq-watch":"1"},"currencies":{"cur-money":"100"},"energies":{"en-fuel":5},
@@ -28,7 +28,7 @@ public class WireTests
     }
 
     [Fact]
-    public void A_reward_definition_tells_a_missing_group_from_an_empty_one()
+    public void ARewardDefinitionTellsAMissingGroupFromAnEmptyOne()
     {
         var missing = Read<RewardDefinitionPayload>("{}");
         var empty = Read<RewardDefinitionPayload>("""{"guaranteed":{},"weighted":[{"items":{"a":{"min":1,"max":2}},"weight":30}]}""");
@@ -56,14 +56,14 @@ public class WireTests
          "items":{"a":{"min":1,"max":2,"multiple":3,"numeric_properties":{"n":{"min":0.5,"max":1.5,"multiple":0.25}},
                        "string_properties":{"rarity":{"total_weight":9,"options":{"rare":{"weight":9}}}}}}}}
         """)]
-    public void A_shared_payload_writes_exactly_what_it_read(System.Type payload, string text)
+    public void ASharedPayloadWritesExactlyWhatItRead(System.Type payload, string text)
     {
         var written = JsonSerializer.SerializeToElement(JsonSerializer.Deserialize(text, payload, WireJson.Options), WireJson.Options);
         Assert.True(JsonElement.DeepEquals(Read<JsonElement>(text), written), written.ToString());
     }
 
     [Fact]
-    public void Costs_leave_out_absent_maps_and_add_up()
+    public void CostsLeaveOutAbsentMapsAndAddUp()
     {
         var cost = new ResourcesPayload();
         Assert.Equal("{}", JsonSerializer.Serialize(cost, WireJson.Options));
@@ -76,7 +76,7 @@ public class WireTests
 
     [Theory]
     [InlineData(null), InlineData(""), InlineData("."), InlineData("!!.x"), InlineData("bnVsbA.x"), InlineData("e30.x")]
-    public void A_text_that_is_no_token_reads_as_none(string? text) => Assert.False(SessionToken.TryRead(text, out _));
+    public void ATextThatIsNoTokenReadsAsNone(string? text) => Assert.False(SessionToken.TryRead(text, out _));
 
     static T Read<T>(string json) => JsonSerializer.Deserialize<T>(json, WireJson.Options)!;
 }

@@ -31,7 +31,7 @@ public sealed class FirstStepsTests : IDisposable
     }
 
     [Fact]
-    public void A_stranger_signs_in_walks_pauses_leaves_and_comes_back()
+    public void AStrangerSignsInWalksPausesLeavesAndComesBack()
     {
         Play(() =>
         {

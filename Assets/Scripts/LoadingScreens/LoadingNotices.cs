@@ -48,5 +48,6 @@ public sealed class LoadingNotices(LoginService loginService, ServerStatusServic
 
     private void OnOutdatedClient(VersionEventArgs versions) => Show(new ConfirmationPopupOpenRequest(
         "Game Update Required",
-        $"{"A new update for the game is available.".Color(ConfirmationPopupOpenRequest.WARNING_COLOR_CODE)}<br>Your version: {versions.Client}. Latest version: {versions.Server}."));
+        "A new update for the game is available.".Color(ConfirmationPopupOpenRequest.WARNING_COLOR_CODE)
+        + $"<br>Your version: {versions.Client}. Latest version: {versions.Server}."));
 }

@@ -34,7 +34,8 @@ public sealed class PlayerControls : Component
 
     public void AddListener(string actionName, Action<InputContext> callback) => _listeners[actionName] = _listeners.GetValueOrDefault(actionName) + callback;
 
-    public void RemoveListener(string actionName, Action<InputContext> callback) => _listeners[actionName] = _listeners.GetValueOrDefault(actionName) - callback;
+    public void RemoveListener(string actionName, Action<InputContext> callback) =>
+        _listeners[actionName] = _listeners.GetValueOrDefault(actionName) - callback;
 
     protected override void Starting()
     {

@@ -15,7 +15,7 @@ public sealed class ViewAnimation(ProcessManager processManager, ClipPlayer? cli
 {
     public const string OPEN_ANIMATION_TAG = "Open";
     public const string CLOSE_ANIMATION_TAG = "Close";
-    
+
     private ProcessHandle AnimationProcess { get; } = new(name);
 
     private Dictionary<string, ClipState> AnimationStates { get; } = CacheAnimationStates(clips);
@@ -42,7 +42,8 @@ public sealed class ViewAnimation(ProcessManager processManager, ClipPlayer? cli
     /// <summary>For a view with further clips: the first whose name contains the tag plays under it.</summary>
     public void Add(string tag)
     {
-        if (clips?.States.FirstOrDefault(state => state.Name.Contains(tag, StringComparison.OrdinalIgnoreCase)) is { } found) AnimationStates.TryAdd(tag, found);
+        if (clips?.States.FirstOrDefault(state => state.Name.Contains(tag, StringComparison.OrdinalIgnoreCase)) is { } found)
+            AnimationStates.TryAdd(tag, found);
     }
 
     /// <summary>Puts the view as it stands at that moment of a clip, from 0 to 1.</summary>

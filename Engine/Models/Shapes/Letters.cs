@@ -51,7 +51,8 @@ internal sealed class Letters : Body
         foreach (var letter in Text)
         {
             if (!Font.TryGetValue(letter, out var rows)) continue;
-            foreach (var (x, y, wide, high) in Strokes(rows)) Block(into, shade, new Vector2(left - (x + wide) * unit, y * unit), new Vector2(wide, high) * unit);
+            foreach (var (x, y, wide, high) in Strokes(rows))
+                Block(into, shade, new Vector2(left - (x + wide) * unit, y * unit), new Vector2(wide, high) * unit);
             left -= (rows[0].Length + 1) * unit;
         }
     }

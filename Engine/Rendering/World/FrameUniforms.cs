@@ -72,7 +72,9 @@ internal sealed unsafe class FrameUniforms : IDisposable
             if ((light.CullingMask & camera.CullingMask) == LayerMask.None) continue;
             any = true;
             // A light for a few layers, such as that of a preview, comes before one for all.
-            if (light.Type == LightType.Directional && (sun is null || BitOperations.PopCount(light.CullingMask.Bits) < BitOperations.PopCount(sun.CullingMask.Bits))) sun = light;
+            if (light.Type == LightType.Directional
+                && (sun is null || BitOperations.PopCount(light.CullingMask.Bits) < BitOperations.PopCount(sun.CullingMask.Bits)))
+                sun = light;
         }
         SunDirection = sun is null ? StandardSun : -sun.Transform.Forward;
         _block.SunColor = any ? sun is null ? default : Of(sun.Color * sun.Intensity) : Of(StandardSunColor);

@@ -50,7 +50,8 @@ internal static class CanvasHits
                 if (onlyFirst && hits.Count > 0) return;
             }
         }
-        if (!blocked && node.Graphic is { RayTarget: true } graphic && node.Rect.Contains(point) && graphic.IsHit(point)) hits.Add(new CanvasHit(graphic, canvas));
+        if (!blocked && node.Graphic is { RayTarget: true } graphic && node.Rect.Contains(point) && graphic.IsHit(point))
+            hits.Add(new CanvasHit(graphic, canvas));
     }
 
     private static bool IsSeenWherePressed(Canvas panel) => panel.Root.WorldCamera is { ActiveAndEnabled: true } camera && panel.IsShownBy(camera);

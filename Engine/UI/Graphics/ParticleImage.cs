@@ -40,7 +40,8 @@ public sealed class ParticleImage : Graphic
             var picture = Sprite?.Draw(Sprite.Size.X * pen.Density, Sprite.Size.Y * pen.Density) ?? Pictures.Solid;
             var (sin, cos) = MathF.SinCos(particle.Angle * Rotations.ToRadians);
             var (right, up) = (new Vector2(cos, sin) * size / 2, new Vector2(-sin, cos) * size / 2);
-            pen.Draw(picture, place - right - up, place - right + up, place + right + up, place + right - up, picture.Uv, Color * particle.Color * _system.ColorOverLife.Evaluate(particle.Life));
+            pen.Draw(picture, place - right - up, place - right + up, place + right + up, place + right - up,
+                picture.Uv, Color * particle.Color * _system.ColorOverLife.Evaluate(particle.Life));
         }
     }
 

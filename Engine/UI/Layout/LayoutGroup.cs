@@ -27,7 +27,8 @@ public abstract class LayoutGroup : CanvasComponent, ILayoutElement, ILayoutCont
         Placed.Clear();
         var children = RectTransform.Children;
         for (var i = 0; i < children.Count; i++)
-            if (children[i] is RectTransform { Object.ActiveSelf: true } child && child.Object.Get<LayoutElement>() is not { Enabled: true, Ignore: true }) Placed.Add(child);
+            if (children[i] is RectTransform { Object.ActiveSelf: true } child && child.Object.Get<LayoutElement>() is not { Enabled: true, Ignore: true })
+                Placed.Add(child);
         if (axis == Axis.Horizontal) _width = MeasureChildren(axis);
         else _height = MeasureChildren(axis);
     }

@@ -66,8 +66,10 @@ public partial class ScrollView
         if (Viewport is null) return;
         var end = Viewport.OffsetMax;
         var start = Viewport.OffsetMin;
-        if (VerticalBarRule == ScrollBarRule.WhenNeededAndExpand && VerticalBar is not null) end.X = VerticalBar.Object.ActiveSelf ? -VerticalBar.RectTransform.Size.X - BarSpacing : 0;
-        if (HorizontalBarRule == ScrollBarRule.WhenNeededAndExpand && HorizontalBar is not null) start.Y = HorizontalBar.Object.ActiveSelf ? HorizontalBar.RectTransform.Size.Y + BarSpacing : 0;
+        if (VerticalBarRule == ScrollBarRule.WhenNeededAndExpand && VerticalBar is not null)
+            end.X = VerticalBar.Object.ActiveSelf ? -VerticalBar.RectTransform.Size.X - BarSpacing : 0;
+        if (HorizontalBarRule == ScrollBarRule.WhenNeededAndExpand && HorizontalBar is not null)
+            start.Y = HorizontalBar.Object.ActiveSelf ? HorizontalBar.RectTransform.Size.Y + BarSpacing : 0;
         (Viewport.OffsetMin, Viewport.OffsetMax) = (start, end);
     }
 

@@ -41,7 +41,8 @@ public sealed class Sprite : Asset
     private Quaternion turn = Quaternion.Identity;
 
     /// <summary>As drawn, in units of the canvas, without what lies outside.</summary>
-    public Vector2 Size => Portrait is not null ? new Vector2(ModelPortrait.Side) : _texture is null ? Art.Size - Art.Bleed.Sum : new Vector2(_texture.Width, _texture.Height);
+    public Vector2 Size =>
+        Portrait is not null ? new Vector2(ModelPortrait.Side) : _texture is null ? Art.Size - Art.Bleed.Sum : new Vector2(_texture.Width, _texture.Height);
 
     /// <summary>The part that keeps its shape when the sprite serves as a frame, counted from the edges of the drawing.</summary>
     public Edges Border => _texture is null ? Art.Border : default;

@@ -13,7 +13,8 @@ namespace Engine;
 internal sealed class SvgArt : IArt
 {
     /// <summary>Stands where a drawing is broken.</summary>
-    public static readonly SvgArt Missing = new("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 64 64'><path d='M6 6h52v52H6zM6 6l52 52M58 6L6 58' fill='none' stroke='#f0f' stroke-width='6'/></svg>");
+    public static readonly SvgArt Missing = new("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 64 64'>"
+        + "<path d='M6 6h52v52H6zM6 6l52 52M58 6L6 58' fill='none' stroke='#f0f' stroke-width='6'/></svg>");
 
     private readonly bool _covers;
     private SKSvg? _drawing;
@@ -78,7 +79,9 @@ internal sealed class SvgArt : IArt
     private static Edges ReadEdges(XmlReader reader, string name)
     {
         if (reader.GetAttribute(name) is not { } text) return default;
-        return Edges.TryParse(text, out var edges) ? edges : throw new FormatException($"{name} takes one number, two for the sides and for top and bottom, or left, top, right and bottom");
+        return Edges.TryParse(text, out var edges)
+            ? edges
+            : throw new FormatException($"{name} takes one number, two for the sides and for top and bottom, or left, top, right and bottom");
     }
 
     private static float Number(string? text) => Numbers(text?.Replace("px", "")) is [var number, ..] ? number : 0;

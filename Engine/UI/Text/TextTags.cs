@@ -27,7 +27,8 @@ internal sealed class TextTags
         var reader = new TextTags(pieces, fontSize);
         for (var i = 0; i < text.Length;)
         {
-            if (text[i] == '<' && text.AsSpan(i, Math.Min(text.Length - i, LongestTag)).IndexOf('>') is > 1 and var length && reader.TryTag(text.AsSpan(i + 1, length - 1)))
+            if (text[i] == '<' && text.AsSpan(i, Math.Min(text.Length - i, LongestTag)).IndexOf('>') is > 1 and var length
+                && reader.TryTag(text.AsSpan(i + 1, length - 1)))
             {
                 i += length + 1;
                 continue;
@@ -43,7 +44,9 @@ internal sealed class TextTags
         if (character.Value == '\r') return;
         // Marks that only join or steer their neighbours have no picture of their own.
         var kind = Rune.GetUnicodeCategory(character);
-        if (character.Value is not ('\n' or '\t') && kind is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark) return;
+        if (character.Value is not ('\n' or '\t')
+            && kind is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark)
+            return;
         Put(character.Value);
     }
 

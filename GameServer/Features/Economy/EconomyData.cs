@@ -16,7 +16,8 @@ sealed class EconomyData : IGameData
 
     public void Check(DataCheck check)
     {
-        foreach (var id in new[] { "cur-goldcoin", "cur-money" }) check.That(Server.Currencies.Contains(id), "server.currencies", $"the currency {id} is missing.");
+        foreach (var id in new[] { "cur-goldcoin", "cur-money" })
+            check.That(Server.Currencies.Contains(id), "server.currencies", $"the currency {id} is missing.");
         check.Known("server.start", "currency", Server.Start.Keys, Server.Currencies);
         foreach (var (id, amount) in Server.Start) check.That(amount is >= 0 and <= int.MaxValue, $"server.start.{id}", "the amount is out of range.");
     }

@@ -6,9 +6,9 @@ using GameServer.Core;
 namespace GameServer.Features.Economy;
 
 /// <summary>The player's currencies.</summary>
-sealed class Wallet(EconomyData data) : IWelcomes
+sealed class Wallet(EconomyData data) : INewAccountHandler
 {
-    public void Welcome(Call call)
+    public void OnAccountCreated(Call call)
     {
         foreach (var (id, amount) in data.Server.Start) Add(call, id, amount);
     }

@@ -28,7 +28,8 @@ sealed class InventoryData : IGameData
             check.That(set.Id == id, $"config.sets.{id}", $"its \"id\" is {set.Id}.");
         foreach (var id in new[] { "to-tool", "veh-ventura" }) check.That(Config.Items.ContainsKey(id), "config.items", $"the item {id} is missing.");
         check.That(Config.Sets.ContainsKey("utility"), "config.sets", "the set utility is missing.");
-        check.That(Config.AdditionalProperties.BaseRarities.ContainsKey("common"), "config.additional_properties.base-rarities", "the rarity common is missing.");
+        check.That(Config.AdditionalProperties.BaseRarities.ContainsKey("common"), "config.additional_properties.base-rarities",
+            "the rarity common is missing.");
     }
 
     void Check(DataCheck check, string id, InventoryItemPayload item)
@@ -41,7 +42,8 @@ sealed class InventoryData : IGameData
         check.That(!check.Data<EconomyData>().Server.Currencies.Contains(id), where, "a currency has the same id.");
         check.Known($"{where}.item_sets", "item set", item.ItemSets, Config.Sets.Keys);
         if (ItemKinds.IsWorn(item.Category))
-            check.That(item.NumericProperties.ContainsKey("equipment-slot"), $"{where}.numeric_properties", "the numeric property \"equipment-slot\" is missing.");
+            check.That(item.NumericProperties.ContainsKey("equipment-slot"), $"{where}.numeric_properties",
+                "the numeric property \"equipment-slot\" is missing.");
         if (item.Category == ItemKinds.Vehicle)
             check.That(id.Split('-').Length == 2, where, "a vehicle's id has two words joined by \"-\".");
 
@@ -51,7 +53,8 @@ sealed class InventoryData : IGameData
         {
             var name = item.Category == ItemKinds.Tool ? ItemStats.ToolFormula : stat.Name;
             if (item.Category is ItemKinds.Tool or ItemKinds.Equipment)
-                check.That(formulas.TryGetValue(name, out var text) && Formula.Works(text, known), where, $"the formula {name} is missing or cannot be computed.");
+                check.That(formulas.TryGetValue(name, out var text) && Formula.Works(text, known), where,
+                    $"the formula {name} is missing or cannot be computed.");
         }
     }
 }

@@ -7,15 +7,15 @@ using Tarnwick.Server.Inventory;
 namespace GameServer.Features.Inventory;
 
 /// <summary>What the player owns, apart from currencies.</summary>
-sealed class Items(InventoryData data, ItemStats stats) : IWelcomes, IHoldings
+sealed class Items(InventoryData data, ItemStats stats) : INewAccountHandler, IOwnershipSource
 {
-    public void Welcome(Call call)
+    public void OnAccountCreated(Call call)
     {
         foreach (var (id, amount) in data.Server.Start) Add(call, id, amount);
         call.State<InventoryState>().Untold.Clear();
     }
 
-    public bool Holds(Call call, string kind, string id) => kind is ItemKinds.Tool or ItemKinds.Vehicle && Count(call, id) > 0;
+    public bool Owns(Call call, string kind, string id) => kind is ItemKinds.Tool or ItemKinds.Vehicle && Count(call, id) > 0;
 
     public bool Knows(string id) => data.Config.Items.ContainsKey(id);
 

@@ -11,7 +11,7 @@ using Codes = Tarnwick.Server.Core.ServerNotificationConstants.Codes;
 namespace GameServer.Features.Mail;
 
 /// <summary>The mailbox. A letter is a stored notification whose code is its status.</summary>
-sealed class MailFeature(LetterData data, Notifications notifications, Rewards.Rewards rewards) : IFeature, IWelcomes
+sealed class MailFeature(LetterData data, Notifications notifications, Rewards.Rewards rewards) : IFeature, INewAccountHandler
 {
     public void Register(ProcedureMap procedures)
     {
@@ -19,7 +19,7 @@ sealed class MailFeature(LetterData data, Notifications notifications, Rewards.R
         procedures.Action<LetterPayload, LetterMessagesPayload>(ServerRpcConstants.Mail.CLAIM, (call, request) => Change(call, request, Claim));
     }
 
-    public void Welcome(Call call)
+    public void OnAccountCreated(Call call)
     {
         foreach (var letter in data.Server.Welcome)
             Send(call, letter.Subject, new LetterContentPayload { Type = letter.Type, Message = letter.Message, Reward = letter.Reward },

@@ -31,7 +31,8 @@ sealed class PickupNodes(PickupNodeData data, Rewards.Rewards rewards, Items ite
         var state = call.State<PickupNodeState>();
         foreach (var node in request.Nodes)
         {
-            if (node is not { Id: { } id, InstanceId: { Length: > 0 and <= 128 } instance } || !data.Config.PickupNodes.TryGetValue(id, out var definition)) continue;
+            if (node is not { Id: { } id, InstanceId: { Length: > 0 and <= 128 } instance } || !data.Config.PickupNodes.TryGetValue(id, out var definition))
+                continue;
             if (state.Collected.ContainsKey(instance)) continue;
             if (node.Persist) state.Collected[instance] = new PickupNodePayload { Id = id, CollectedTime = call.Now };
             else if (!CountsThisMinute(call, state, instance)) continue;

@@ -39,11 +39,13 @@ sealed class ResourceNodes(ResourceNodeData data, Rewards.Rewards rewards, Items
 
     void Hit(Call call, ResourceNodeUpdateRequest update, ResourcesPayload yield)
     {
-        if (update is not { Id: { } id, InstanceId: { Length: > 0 and <= 128 } instance } || !data.Config.ResourceNodes.TryGetValue(id, out var definition)) return;
+        if (update is not { Id: { } id, InstanceId: { Length: > 0 and <= 128 } instance } || !data.Config.ResourceNodes.TryGetValue(id, out var definition))
+            return;
         if (update.InitialStage < 1 || update.InitialStage > definition.Stages || update.NewStage < 0) return;
 
         var touched = Touched(call);
-        if (!touched.TryGetValue(instance, out var node)) touched[instance] = node = new TouchedNode { Id = id, InitialStage = update.InitialStage, Stage = update.InitialStage };
+        if (!touched.TryGetValue(instance, out var node))
+            touched[instance] = node = new TouchedNode { Id = id, InitialStage = update.InitialStage, Stage = update.InitialStage };
         if (node.Id != id) return;
         node.State = update.State;
         if (update.NewStage >= node.Stage) return;

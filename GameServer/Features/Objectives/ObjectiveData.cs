@@ -21,7 +21,8 @@ sealed class ObjectiveData : IGameData
     public void Check(DataCheck check)
     {
         for (var chapter = 1; chapter <= 7; chapter++)
-            check.That(Config.Collections.TryGetValue($"lvl-main-c{chapter}", out var main) && main.ContainsKey("main"), "config.collections", $"lvl-main-c{chapter} with its catalogue main is missing.");
+            check.That(Config.Collections.TryGetValue($"lvl-main-c{chapter}", out var main) && main.ContainsKey("main"),
+                "config.collections", $"lvl-main-c{chapter} with its catalogue main is missing.");
         foreach (var twice in Config.Collections.Values.SelectMany(c => c.Values).SelectMany(c => c.Objectives).GroupBy(o => o.Id).Where(g => g.Count() > 1))
             check.That(false, "config.collections", $"{twice.Key} names two objectives.");
         foreach (var (collection, catalogues) in Config.Collections)

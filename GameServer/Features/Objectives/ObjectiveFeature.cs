@@ -11,7 +11,7 @@ using Tarnwick.Utility.Constants;
 namespace GameServer.Features.Objectives;
 
 /// <summary>Progress of objectives. The client reports it; entries that make no sense are passed over.</summary>
-sealed class ObjectiveFeature(ObjectiveData data, Rewards.Rewards rewards, Items items, Wallet wallet, IEnumerable<IHoldings> holdings) : IFeature
+sealed class ObjectiveFeature(ObjectiveData data, Rewards.Rewards rewards, Items items, Wallet wallet, IEnumerable<IOwnershipSource> ownership) : IFeature
 {
     public void Register(ProcedureMap procedures)
     {
@@ -33,7 +33,7 @@ sealed class ObjectiveFeature(ObjectiveData data, Rewards.Rewards rewards, Items
         if (Find(update.Collection, update.Catalogue, update.Id) is not { } objective) return;
         var all = call.State<ObjectiveState>().Objectives;
         var current = all.GetValueOrDefault(objective.Id);
-        if (current.ClaimedAt > 0 || update.Progress > 0 && !Holds(call, objective.Requirements)) return;
+        if (current.ClaimedAt > 0 || update.Progress > 0 && !Meets(call, objective.Requirements)) return;
         var progress = (int)Math.Clamp((long)current.Progress + update.Progress, 0, objective.MaxProgress);
         if (progress == current.Progress && current.CompletedAt > 0 == (progress == objective.MaxProgress)) return;
         all[objective.Id] = new ObjectivePayload
@@ -76,18 +76,18 @@ sealed class ObjectiveFeature(ObjectiveData data, Rewards.Rewards rewards, Items
             : null;
 
     /// <summary>What an objective names, the player must have.</summary>
-    bool Holds(Call call, IObjectiveRequirementsPayload? requirements) => requirements switch
+    bool Meets(Call call, IObjectiveRequirementsPayload? requirements) => requirements switch
     {
-        BusinessObjectiveRequirementsPayload r => Holds(call, "business", r.BusinessId),
-        BusinessComponentObjectiveRequirementsPayload r => Holds(call, "business", r.BusinessId),
-        VehicleObjectiveRequirementsPayload r => Holds(call, "vehicle", r.VehicleId),
-        ToolCraftingObjectiveRequirements r => Holds(call, "tool", r.ToolId),
-        HeistObjectiveRequirements r => Holds(call, "heist", r.HeistId),
-        DistrictObjectiveRequirementPayload r => Holds(call, "district", r.DistrictId),
+        BusinessObjectiveRequirementsPayload r => Owns(call, "business", r.BusinessId),
+        BusinessComponentObjectiveRequirementsPayload r => Owns(call, "business", r.BusinessId),
+        VehicleObjectiveRequirementsPayload r => Owns(call, "vehicle", r.VehicleId),
+        ToolCraftingObjectiveRequirements r => Owns(call, "tool", r.ToolId),
+        HeistObjectiveRequirements r => Owns(call, "heist", r.HeistId),
+        DistrictObjectiveRequirementPayload r => Owns(call, "district", r.DistrictId),
         _ => true,
     };
 
-    bool Holds(Call call, string kind, string id) => holdings.Any(h => h.Holds(call, kind, id));
+    bool Owns(Call call, string kind, string id) => ownership.Any(h => h.Owns(call, kind, id));
 }
 
 sealed class ObjectiveState : IPlayerState

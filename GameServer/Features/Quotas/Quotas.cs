@@ -68,6 +68,7 @@ sealed class QuotaData : IGameData
     public void Check(DataCheck check)
     {
         foreach (var (id, quota) in Config.Quotas)
-            check.That(quota is { Limit: > 0, ResetPeriodSeconds: > 0, UsageCooldownSeconds: >= 0 }, $"config.quotas.{id}", "its limit and its period must be above 0.");
+            check.That(quota is { Limit: > 0, ResetPeriodSeconds: > 0, UsageCooldownSeconds: >= 0 }, $"config.quotas.{id}",
+                "its limit and its period must be above 0.");
     }
 }

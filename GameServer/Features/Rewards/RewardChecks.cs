@@ -17,7 +17,8 @@ static class RewardChecks
         Currencies(check, where, (cost.Currencies ?? []).Keys);
         check.That(cost.Values.Values.All(amount => amount is > 0 and <= int.MaxValue), where, "an amount is not above 0.");
         foreach (var id in (cost.Items ?? []).Keys)
-            check.That(check.Data<InventoryData>().Config.Items.GetValueOrDefault(id) is not { Stackable: false }, $"{where}.items.{id}", "what does not stack cannot be a cost.");
+            check.That(check.Data<InventoryData>().Config.Items.GetValueOrDefault(id) is not { Stackable: false },
+                $"{where}.items.{id}", "what does not stack cannot be a cost.");
     }
 
     public static void Reward(this DataCheck check, string where, RewardPayload reward)
@@ -50,7 +51,8 @@ static class RewardChecks
         }
         check.That(definition.TotalWeight == definition.Weighted.Sum(g => g.Weight), $"{where}.total_weight", "it is not the sum of the weights.");
         check.That(definition.MaxRolls == 0 || definition.Weighted.Count > 0, $"{where}.max_rolls", "there is nothing to draw.");
-        check.That(definition.MaxRepeatRolls == 0 || definition.MaxRepeatRolls * definition.Weighted.Count >= definition.MaxRolls, $"{where}.max_rolls", "there is too little to draw.");
+        check.That(definition.MaxRepeatRolls == 0 || definition.MaxRepeatRolls * definition.Weighted.Count >= definition.MaxRolls,
+            $"{where}.max_rolls", "there is too little to draw.");
     }
 
     static void Group(DataCheck check, string where, RewardDefinitionPayload.Rewards group)

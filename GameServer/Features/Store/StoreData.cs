@@ -29,19 +29,22 @@ sealed class StoreData : IGameData
 
     public void Check(DataCheck check)
     {
-        foreach (var group in Server.Items.GroupBy(i => i.Id).Where(g => g.Count() > 1)) check.That(false, $"server.items.{group.Key}", "this id is listed twice.");
+        foreach (var group in Server.Items.GroupBy(i => i.Id).Where(g => g.Count() > 1))
+            check.That(false, $"server.items.{group.Key}", "this id is listed twice.");
         foreach (var item in Server.Items)
         {
             var properties = item.AdditionalProperties;
             var where = $"server.items.{item.Id}";
-            check.That(ProductTypes.Contains(properties.GetValueOrDefault("product_type")), $"{where}.additional_properties.product_type", "there is no such type.");
+            check.That(ProductTypes.Contains(properties.GetValueOrDefault("product_type")), $"{where}.additional_properties.product_type",
+                "there is no such type.");
             check.That(OfferTypes.Contains(properties.GetValueOrDefault("offer_type")), $"{where}.additional_properties.offer_type", "there is no such type.");
             // Product code and offer id are compared with each other elsewhere.
             check.That(item.Cost.Sku == "" || item.Cost.Sku == item.Id, $"{where}.cost.sku", "a product code equals the item's id.");
             check.That(item.Cost.Currencies.Count <= 1, $"{where}.cost.currencies", "only one currency can be paid.");
             foreach (var (currency, amount) in item.Cost.Currencies)
                 check.That(check.Data<EconomyData>().Server.Currencies.Contains(currency)
-                    && int.TryParse(amount, NumberStyles.None, CultureInfo.InvariantCulture, out _), $"{where}.cost.currencies.{currency}", "this is no price.");
+                    && int.TryParse(amount, NumberStyles.None, CultureInfo.InvariantCulture, out _),
+                        $"{where}.cost.currencies.{currency}", "this is no price.");
             if (properties.TryGetValue("quota", out var quota))
                 check.Known($"{where}.additional_properties.quota", "quota", [quota], check.Data<QuotaData>().Config.Quotas.Keys);
             check.Reward($"{where}.available_rewards", item.AvailableRewards);

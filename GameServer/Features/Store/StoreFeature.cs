@@ -17,7 +17,8 @@ sealed class StoreFeature(StoreData data, Wallet wallet, Rewards.Rewards rewards
     public void Register(ProcedureMap procedures)
     {
         procedures.List(BackendRpcConstants.ListStoreItems, _ => new StoreItemsResponse { Items = data.Server.Items });
-        procedures.Action<PurchaseRequest, PurchaseResponse>(BackendRpcConstants.Purchase, (call, request) => new PurchaseResponse { Reward = Buy(call, request) });
+        procedures.Action<PurchaseRequest, PurchaseResponse>(BackendRpcConstants.Purchase,
+            (call, request) => new PurchaseResponse { Reward = Buy(call, request) });
         // No two items share a product code here, so there is nothing to remember: an intent is only right or wrong.
         procedures.Action<PurchaseIntentRequest>(BackendRpcConstants.PurchaseIntent, (_, request) =>
         {

@@ -55,7 +55,8 @@ sealed class ChapterData : IGameData
         check.That(Config.Chapters.Length > 0, "config.chapters", "there is no chapter.");
         foreach (var chapter in Config.Chapters)
         {
-            check.That(chapter is { Id.Length: > 0, LevelId.Length: > 0, Title: not null, Description: not null }, $"config.chapters.{chapter.Id}", "a chapter needs id, level_id, title and description.");
+            check.That(chapter is { Id.Length: > 0, LevelId.Length: > 0, Title: not null, Description: not null },
+                $"config.chapters.{chapter.Id}", "a chapter needs id, level_id, title and description.");
             check.Reward($"config.chapters.{chapter.Id}.reward", chapter.Reward);
         }
     }

@@ -7,7 +7,7 @@ using Tarnwick.Utility.Constants;
 namespace GameServer.Features.Story;
 
 /// <summary>The parts of the game that open one by one.</summary>
-sealed class FeatureUnlocks(FeatureData data, IEnumerable<IHoldings> holdings) : IFeature
+sealed class FeatureUnlocks(FeatureData data, IEnumerable<IOwnershipSource> ownership) : IFeature
 {
     public void Register(ProcedureMap procedures)
     {
@@ -23,7 +23,7 @@ sealed class FeatureUnlocks(FeatureData data, IEnumerable<IHoldings> holdings) :
     void Unlock(Call call, FeatureUnlockRequest request)
     {
         if (!data.Server.Features.TryGetValue(request.Feature, out var feature)) throw ServerError.BadInput("There is no such feature.");
-        if (feature.District is { } district && !holdings.Any(h => h.Holds(call, "district", district)))
+        if (feature.District is { } district && !ownership.Any(source => source.Owns(call, "district", district)))
             throw new Refusal($"The district {district} must be claimed first.");
         call.State<FeatureState>().Unlocked.Add(request.Feature);
     }

@@ -14,7 +14,7 @@ namespace Corvane.Quillbox;
 /// <summary>Calls the studio's support service. It never throws: a call that fails comes back empty.</summary>
 public class Client
 {
-    private static readonly JsonSerializerOptions _json = new() { PropertyNameCaseInsensitive = true };
+    private static readonly JsonSerializerOptions JsonOptions = new() { PropertyNameCaseInsensitive = true };
 
     private readonly HttpClient _httpClient;
     private readonly string _host;
@@ -68,7 +68,7 @@ public class Client
             using var request = create();
             using var response = await _httpClient.SendAsync(request);
             var text = await Validate(response);
-            return text.Length == 0 ? default : JsonSerializer.Deserialize<T>(text, _json);
+            return text.Length == 0 ? default : JsonSerializer.Deserialize<T>(text, JsonOptions);
         }
         catch (Exception exception)
         {

@@ -10,7 +10,7 @@ namespace Corvane.UI3DPreview;
 /// </summary>
 public class Preview : CanvasComponent
 {
-    [Authored(Required = true)] private PreviewEnvironment _environmentPrefab = null!;
+    [Authored(Required = true)] private PreviewEnvironment environmentPrefab = null!;
 
     private bool _instantiateSource;
     private RenderTarget? _texture2D;
@@ -87,7 +87,7 @@ public class Preview : CanvasComponent
 
     protected virtual void CreateEnvironment()
     {
-        var environment = Copies.Instantiate(_environmentPrefab);
+        var environment = Copies.Instantiate(environmentPrefab);
         environment.Transform.Position = PreviewUtilities.GetPreviewWorldPosition();
         environment.Object.Name = "Preview_" + Source!.Name;
         environment.Preview = this;

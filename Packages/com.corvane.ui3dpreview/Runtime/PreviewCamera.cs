@@ -9,7 +9,7 @@ public sealed class PreviewCamera : Component
     [Authored(Required = true)] private Camera _camera = null!;
 
     /// <summary>Carries the camera, which turns about it.</summary>
-    [Authored(Required = true)] private Transform _pivot = null!;
+    [Authored(Required = true)] private Transform pivot = null!;
 
     private PreviewEnvironment _environment = null!;
     private PreviewCameraSettings _settings = null!;
@@ -62,7 +62,7 @@ public sealed class PreviewCamera : Component
         // It draws only when told to.
         _camera.Enabled = false;
         _camera.Transform.LocalPosition = _settings.Position;
-        _pivot.LocalRotation = Rotations.FromEuler(_settings.Rotation);
+        pivot.LocalRotation = Rotations.FromEuler(_settings.Rotation);
         OnTargetSpawned();
         _camera.CullingMask = LayerMask.Of(_environment.Preview.Layer);
         _camera.Orthographic = _settings.Orthographic;

@@ -4,7 +4,7 @@ namespace Corvane.UI3DPreview;
 
 public sealed class PreviewLight : Component
 {
-    [Authored(Required = true)] private Light _light = null!;
+    [Authored(Required = true)] private Light light = null!;
 
     private PreviewEnvironment _environment = null!;
     private PreviewLightingSettings _settings = null!;
@@ -22,15 +22,15 @@ public sealed class PreviewLight : Component
 
     private void OnSettingsChanged()
     {
-        _light.Object.SetActive(_settings.Enable);
+        light.Object.SetActive(_settings.Enable);
         if (!_settings.Enable) return;
-        _light.Transform.LocalPosition = _settings.Position;
-        _light.Transform.LocalRotation = Rotations.FromEuler(_settings.Rotation);
-        _light.Type = _settings.Type;
-        _light.Range = 200;
-        _light.CullingMask = LayerMask.Of(_environment.Preview.Layer);
-        _light.Color = _settings.Color;
-        _light.Intensity = _settings.Intensity;
+        light.Transform.LocalPosition = _settings.Position;
+        light.Transform.LocalRotation = Rotations.FromEuler(_settings.Rotation);
+        light.Type = _settings.Type;
+        light.Range = 200;
+        light.CullingMask = LayerMask.Of(_environment.Preview.Layer);
+        light.Color = _settings.Color;
+        light.Intensity = _settings.Intensity;
     }
 
     protected override void Destroying()

@@ -20,7 +20,11 @@ public class AnimatorTests : ContentTest
               <events><Event at="80" text="late" /><Event at="20" text="early" /></events>
             </AnimationClip>
             """);
-        Write("Clips/Fall.xml", """<AnimationClip length="1"><tracks><Track path="Arm" euler="0 0 0 0, 100 0 40 0" /></tracks><events><Event at="100" text="down" /></events></AnimationClip>""");
+        Write("Clips/Fall.xml", """
+            <AnimationClip length="1">
+              <tracks><Track path="Arm" euler="0 0 0 0, 100 0 40 0" /></tracks><events><Event at="100" text="down" /></events>
+            </AnimationClip>
+            """);
         Write("Animators/Body.xml", """
             <AnimatorController>
               <parameters><Parameter name="Up" type="Bool" /><Parameter name="Kind" type="Int" /><Parameter name="Go" type="Trigger" /></parameters>
@@ -28,7 +32,8 @@ public class AnimatorTests : ContentTest
                 <Layer name="Base">
                   <states>
                     <State name="Rest" clip="Rest"><transitions><Transition to="Lift" when="Up" blend="0.2" /></transitions></State>
-                    <State name="Lift" clip="Lift"><behaviours><Note key="lift" /></behaviours><transitions><Transition to="Rest" when="!Up" blend="0" /></transitions></State>
+                    <State name="Lift" clip="Lift"><behaviours><Note key="lift" /></behaviours><transitions>
+                      <Transition to="Rest" when="!Up" blend="0" /></transitions></State>
                   </states>
                 </Layer>
                 <Layer name="Over">
@@ -41,7 +46,7 @@ public class AnimatorTests : ContentTest
             </AnimatorController>
             """);
         _arm = new SceneObject("Arm", _body.Transform);
-        _body.Add<Hearer>();
+        _body.Add<AnimationEventReceiver>();
         _animator = _body.Add<Animator>();
         _animator.Controller = Content.Get<AnimatorController>("Animators/Body");
     }
@@ -92,7 +97,11 @@ public class AnimatorTests : ContentTest
     [Fact]
     public void AMaskKeepsALayerFromTheRestOfTheBody()
     {
-        Write("Clips/Both.xml", """<AnimationClip><tracks><Track path="Arm" euler="0 0 30 0" /><Track path="Hand" euler="0 0 40 0" /></tracks></AnimationClip>""");
+        Write("Clips/Both.xml", """
+            <AnimationClip>
+              <tracks><Track path="Arm" euler="0 0 30 0" /><Track path="Hand" euler="0 0 40 0" /></tracks>
+            </AnimationClip>
+            """);
         Write("Animators/Masked.xml", """
             <AnimatorController><layers>
               <Layer name="Base"><states><State name="Rest" clip="Rest" /></states></Layer>
@@ -127,7 +136,7 @@ public class AnimatorTests : ContentTest
     {
         _animator.SetBool("Up", true);
         _animator.Step(0.01f);
-        _body.Get<Hearer>()!.Act = () => _body.SetActive(false);
+        _body.Get<AnimationEventReceiver>()!.Act = () => _body.SetActive(false);
         _animator.Step(0.5f);
         Assert.Equal("enter lift, early", string.Join(", ", Calls));
     }
@@ -137,7 +146,8 @@ public class AnimatorTests : ContentTest
     {
         Write("Animators/Bad.xml", """
             <AnimatorController>
-              <layers><Layer name="Base"><states><State name="A"><transitions><Transition to="B" when="Moving" /><Transition to="A" /></transitions></State></states></Layer></layers>
+              <layers><Layer name="Base"><states><State name="A"><transitions><Transition to="B" when="Moving" />
+                <Transition to="A" /></transitions></State></states></Layer></layers>
             </AnimatorController>
             """);
         Content.Get<AnimatorController>("Animators/Bad");
@@ -149,7 +159,7 @@ public class AnimatorTests : ContentTest
             """, string.Join("\n", errors));
     }
 
-    private sealed class Hearer : Component
+    private sealed class AnimationEventReceiver : Component
     {
         public System.Action? Act { get; set; }
 
@@ -163,8 +173,8 @@ public class AnimatorTests : ContentTest
 
     private sealed class Note : StateBehaviour
     {
-        [Authored] private string _key = "";
+        [Authored] private string key = "";
 
-        protected override void Entering(Animator animator, AnimatorStateInfo state, int layer) => Calls.Add($"enter {_key}");
+        protected override void Entering(Animator animator, AnimatorStateInfo state, int layer) => Calls.Add($"enter {key}");
     }
 }

@@ -34,7 +34,11 @@ public class RecipeTests : ContentTest
         var music = Content.Get<AudioClip>("Music");
         Assert.Equal(Beat * 8, music.SampleCount);
         Assert.Equal([0, 2, 3, 4, 7], Strokes(music.Samples));
-        Write("Half.xml", """<MusicRecipe like="Music" without="Ticks" bpm="100" bars="1"><Track instrument="Tick" room="0" melody=". x . ." /></MusicRecipe>""");
+        Write("Half.xml", """
+            <MusicRecipe like="Music" without="Ticks" bpm="100" bars="1">
+              <Track instrument="Tick" room="0" melody=". x . ." />
+            </MusicRecipe>
+            """);
         Assert.Contains("Ticks", Assert.Single(Content.Check()).ToString());
         TakeErrors();
     }

@@ -9,7 +9,8 @@ public class CameraBrainTests : ContentTest
     {
         Write("Cameras.xml", """
             <Object name="Cameras">
-              <Object name="World"><Camera /><CameraBrain><customBlends><CameraBlend from="Near" to="Far" duration="1" ease="0 0, 1 1" /></customBlends></CameraBrain></Object>
+              <Object name="World"><Camera /><CameraBrain><customBlends>
+                <CameraBlend from="Near" to="Far" duration="1" ease="0 0, 1 1" /></customBlends></CameraBrain></Object>
               <Object name="Near" position="0 0 0"><VirtualCamera fieldOfView="20" /></Object>
               <Object name="Far" position="10 0 0" euler="0 90 0"><VirtualCamera fieldOfView="40" enabled="false" /></Object>
             </Object>
@@ -46,7 +47,8 @@ public class CameraBrainTests : ContentTest
             brain.Step();
         }
 
-        (float, float, bool) See() => (System.MathF.Round(brain.Transform.Position.X, 3), System.MathF.Round(brain.Get<Camera>()!.FieldOfView, 3), brain.Blending);
+        (float, float, bool) See() =>
+            (System.MathF.Round(brain.Transform.Position.X, 3), System.MathF.Round(brain.Get<Camera>()!.FieldOfView, 3), brain.Blending);
     }
 
     [Fact]

@@ -134,7 +134,8 @@ public class ContainerTests : EngineTest
         private void Construct(string text) => Constructed = $"base {(text == "first" ? "extra" : text)}";
     }
 
-    private sealed class Everything(string a, string b, [Id("colour")] string colour, float number, int[] list, INote? none, Note note, long optional = 5) : Base
+    private sealed class Everything(string a, string b, [Id("colour")] string colour, float number, int[] list,
+        INote? none, Note note, long optional = 5) : Base
     {
         public string Text { get; } = $"{a} {b} {colour} {number} [{string.Join(",", list)}] {none?.Text ?? "none"} {optional} {note.Text}";
 

@@ -91,18 +91,18 @@ public class LampTag : Asset;
 
 public class LampStep
 {
-    [Authored(Required = true)] private float _length;
+    [Authored(Required = true)] private float length;
 
-    public float Length => _length;
+    public float Length => length;
 
-    public override string ToString() => $"{_length}";
+    public override string ToString() => $"{length}";
 }
 
 public class LongStep : LampStep, ILampRule
 {
-    [Authored] private int _extra;
+    [Authored] private int extra;
 
-    public override string ToString() => $"{base.ToString()}+{_extra}";
+    public override string ToString() => $"{base.ToString()}+{extra}";
 }
 
 public interface ILampRule;

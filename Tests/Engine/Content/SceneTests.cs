@@ -88,10 +88,10 @@ public class SceneTests : ContentTest
 
     public class Teller : Component
     {
-        [Authored] private Teller? _next;
-        [Authored] private SceneObject? _opens;
+        [Authored] private Teller? next;
+        [Authored] private SceneObject? opens;
 
-        protected override void Waking() => Calls.Add($"wake {Name}{(_next is null ? "" : $" -> {_next.Name}")}");
+        protected override void Waking() => Calls.Add($"wake {Name}{(next is null ? "" : $" -> {next.Name}")}");
         protected override void Enabling() => Calls.Add($"enable {Name}");
         protected override void Disabling() => Calls.Add($"disable {Name}");
         protected override void Destroying() => Calls.Add($"destroy {Name}");
@@ -99,7 +99,7 @@ public class SceneTests : ContentTest
         protected override void Starting()
         {
             Calls.Add($"start {Name}");
-            _opens?.SetActive(true);
+            opens?.SetActive(true);
         }
     }
 }

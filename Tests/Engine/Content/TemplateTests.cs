@@ -90,15 +90,15 @@ public class TemplateTests : ContentTest
 
 public class Bell : Component
 {
-    [Authored] private int _rings;
-    [Authored] private Knob? _handle;
-    [Authored] private Bell? _next;
-    [Authored] private AuthoredEvent _onRing = new();
+    [Authored] private int rings;
+    [Authored] private Knob? handle;
+    [Authored] private Bell? next;
+    [Authored] private AuthoredEvent onRing = new();
 
-    public int Rings => _rings;
-    public Knob? Handle => _handle;
-    public Bell? Next => _next;
-    public AuthoredEvent OnRing => _onRing;
+    public int Rings => rings;
+    public Knob? Handle => handle;
+    public Bell? Next => next;
+    public AuthoredEvent OnRing => onRing;
 
     [Callable]
     private void Count() => Knob.Calls.Add("counted");
@@ -108,11 +108,11 @@ public class Knob : Component
 {
     public static readonly List<string> Calls = [];
 
-    [Authored] private int _size;
-    [Authored] private SceneObject? _near;
+    [Authored] private int size;
+    [Authored] private SceneObject? near;
 
-    public int Size => _size;
-    public SceneObject? Near => _near;
+    public int Size => size;
+    public SceneObject? Near => near;
 
     [Callable]
     private void Turn(string way) => Calls.Add($"turn {way}");

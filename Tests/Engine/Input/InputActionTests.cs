@@ -51,7 +51,8 @@ public class InputActionTests : EngineTest
         Expect("");
         Input.PressTouch(1, new Vector2(5, 6));
         Input.Release(Key.W);
-        Expect("SecondaryTouchPosition Started 5 6, SecondaryTouchPosition Performed 5 6, SecondaryTouch Started 1 0, SecondaryTouch Performed 1 0, Move Canceled 0 0");
+        Expect("SecondaryTouchPosition Started 5 6, SecondaryTouchPosition Performed 5 6, "
+            + "SecondaryTouch Started 1 0, SecondaryTouch Performed 1 0, Move Canceled 0 0");
         Assert.Equal(2, Input.Touches.Count);
         Input.ReleaseTouch(1);
         Expect("SecondaryTouch Performed 0 0, SecondaryTouch Canceled 0 0");

@@ -162,7 +162,8 @@ public class NavigationTests : EngineTest
             Go(agent, trips[i].Target);
         }
         Frames((int)(40 / frame), frame);
-        Assert.All(trips, trip => Assert.True(Vector3.Distance(At(trip.Target), trip.Agent.Transform.Position) < 0.1f, $"stuck at {trip.Agent.Transform.Position} on the way to {trip.Agent.SteeringTarget} and {trip.Target}"));
+        Assert.All(trips, trip => Assert.True(Vector3.Distance(At(trip.Target), trip.Agent.Transform.Position) < 0.1f,
+            $"stuck at {trip.Agent.Transform.Position} on the way to {trip.Agent.SteeringTarget} and {trip.Target}"));
     }
 
     [Fact]
@@ -178,7 +179,8 @@ public class NavigationTests : EngineTest
         var (agent, path) = (Agent("0 0 5"), new NavigationPath());
         for (var trips = 0; trips < 60;)
         {
-            if (!Engine.Navigation.Sample(Somewhere(), 0.4f, out var target) || !agent.CalculatePath(target, path) || path.Status != PathStatus.Complete) continue;
+            if (!Engine.Navigation.Sample(Somewhere(), 0.4f, out var target) || !agent.CalculatePath(target, path) || path.Status != PathStatus.Complete)
+                continue;
             agent.SetPath(path);
             Frames((int)((Length(path) / agent.Speed + 1) * 144), 1 / 144f);
             Assert.Equal(0, Vector3.Distance(target, agent.Transform.Position), 0.1f);

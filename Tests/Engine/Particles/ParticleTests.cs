@@ -10,7 +10,11 @@ public class ParticleTests : ContentTest
     [InlineData(0.5f)]
     public void AsManyComeAtAnyFrameRate(float delta)
     {
-        Write("Burst.xml", """<Object><ParticleSystem duration="0.5" rate="20" life="9" pull="0 -2 0"><bursts><Burst count="3" /><Burst at="0.3" count="4" /></bursts></ParticleSystem></Object>""");
+        Write("Burst.xml", """
+            <Object>
+              <ParticleSystem duration="0.5" rate="20" life="9" pull="0 -2 0"><bursts><Burst count="3" /><Burst at="0.3" count="4" /></bursts></ParticleSystem>
+            </Object>
+            """);
         var effect = Copies.Instantiate(Content.Get<SceneObject>("Burst")).Get<ParticleSystem>()!;
         for (var time = 0f; time < 1.99f; time += delta) effect.Step(delta);
         Assert.InRange(effect.Count, 16, 17);
@@ -22,7 +26,11 @@ public class ParticleTests : ContentTest
     [Fact]
     public void APooledEffectStartsAnewWithAllBelowIt()
     {
-        Write("Two.xml", """<Object><ParticleSystem loop="true" rate="50" /><Object name="Below"><ParticleSystem loop="true" rate="50" playOnActivate="false" /></Object></Object>""");
+        Write("Two.xml", """
+            <Object>
+              <ParticleSystem loop="true" rate="50" /><Object name="Below"><ParticleSystem loop="true" rate="50" playOnActivate="false" /></Object>
+            </Object>
+            """);
         var item = Copies.Instantiate(Content.Get<SceneObject>("Two"));
         var (top, below) = (item.Get<ParticleSystem>()!, item.Transform.Find("Below")!.Get<ParticleSystem>()!);
         Frames(10);

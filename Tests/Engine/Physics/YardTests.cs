@@ -32,7 +32,8 @@ public class YardTests : EngineTest
         for (var i = 0; i < 900; i++)
         {
             Frames(1);
-            for (var a = 0; a < 3; a++) Assert.True(Vector3.Distance(agents[a].Transform.Position, agents[(a + 1) % 3].Transform.Position) > 0.5f, $"{a} ran into another");
+            for (var a = 0; a < 3; a++)
+                Assert.True(Vector3.Distance(agents[a].Transform.Position, agents[(a + 1) % 3].Transform.Position) > 0.5f, $"{a} ran into another");
         }
         foreach (var agent in agents) Assert.Equal(0, Vector3.Distance(agent.Transform.Position, targets[agent.Name]), 0.1f);
     }

@@ -7,7 +7,7 @@ public sealed class CameraTests : EngineTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_point_and_the_ray_through_its_pixel_meet(bool orthographic)
+    public void APointAndTheRayThroughItsPixelMeet(bool orthographic)
     {
         var camera = new SceneObject("Eye").Add<Camera>();
         camera.Orthographic = orthographic;

@@ -70,7 +70,11 @@ public class TimelineTests : ContentTest
     public void ASoundStartsAtItsPlaceAndEndsWithItsClip()
     {
         Write("Sounds/Tone.xml", """<SoundRecipe length="1"><Tone pitch="E5" /></SoundRecipe>""");
-        Write("Timelines/Heard.xml", """<Timeline><tracks><AudioTrack><clips><AudioTrackClip start="1" length="0.5" sound="Tone" /></clips></AudioTrack></tracks></Timeline>""");
+        Write("Timelines/Heard.xml", """
+            <Timeline>
+              <tracks><AudioTrack><clips><AudioTrackClip start="1" length="0.5" sound="Tone" /></clips></AudioTrack></tracks>
+            </Timeline>
+            """);
         _player.Asset = Content.Get<Timeline>("Timelines/Heard");
         var source = new SceneObject("source").Add<AudioSource>();
         _player.SetBinding(_player.Asset.Tracks[0], source);

@@ -10,7 +10,7 @@ public sealed class TweenTests : EngineTest
     private readonly List<string> _heard = [];
 
     [Fact]
-    public void A_tween_reads_its_start_when_it_first_runs_and_tells_each_step_of_its_life()
+    public void ATweenReadsItsStartWhenItFirstRunsAndTellsEachStepOfItsLife()
     {
         var thing = new SceneObject("Thing").Transform;
         Tell(thing.MoveTo(new Vector3(10, 0, 0), 1).Ease(Ease.Linear).Delay(0.5f), "move");
@@ -40,7 +40,7 @@ public sealed class TweenTests : EngineTest
     }
 
     [Fact]
-    public void A_sequence_runs_its_parts_in_order_even_when_a_frame_skips_over_them()
+    public void ASequenceRunsItsPartsInOrderEvenWhenAFrameSkipsOverThem()
     {
         float first = 0, second = 0;
         var sequence = new Sequence()
@@ -68,7 +68,7 @@ public sealed class TweenTests : EngineTest
     }
 
     [Fact]
-    public void A_sequence_repeats_and_runs_back()
+    public void ASequenceRepeatsAndRunsBack()
     {
         float left = 0, right = 0;
         new Sequence().Append(Tweens.Run(0, 1, 1, v => left = v).Ease(Ease.Linear)).Append(Tweens.Run(0, 1, 1, v => right = v).Ease(Ease.Linear))
@@ -86,7 +86,7 @@ public sealed class TweenTests : EngineTest
     }
 
     [Fact]
-    public void A_tween_may_be_killed_replaced_and_led_elsewhere_while_it_runs()
+    public void ATweenMayBeKilledReplacedAndLedElsewhereWhileItRuns()
     {
         var thing = new SceneObject("Thing").Transform;
         var scale = thing.ScaleTo(0, 1).From(Vector3.One * 3).Ease(Ease.Linear);
@@ -112,7 +112,7 @@ public sealed class TweenTests : EngineTest
     }
 
     [Fact]
-    public void Waiting_for_a_tween_ends_with_it_and_cancelling_kills_it()
+    public void WaitingForATweenEndsWithItAndCancellingKillsIt()
     {
         var waited = Tweens.Later(0.1f, () => { }).WaitForEnd();
         Pass(0.2f);
@@ -127,7 +127,7 @@ public sealed class TweenTests : EngineTest
     }
 
     [Fact]
-    public void Every_ease_leads_from_start_to_end()
+    public void EveryEaseLeadsFromStartToEnd()
     {
         foreach (var ease in Enum.GetValues<Ease>())
         {

@@ -97,6 +97,7 @@ public class LayoutTests : EngineTest
     private static string Spans(RectTransform row)
     {
         var shown = row.Children.Cast<RectTransform>().Where(child => child.Object.Name is "own size" or "asked");
-        return string.Join(", ", shown.Select(child => $"{child.LocalPosition.X + child.Rect.X - row.Rect.X}..{child.LocalPosition.X + child.Rect.Max.X - row.Rect.X} x {child.Size.Y}"));
+        return string.Join(", ", shown.Select(child =>
+            $"{child.LocalPosition.X + child.Rect.X - row.Rect.X}..{child.LocalPosition.X + child.Rect.Max.X - row.Rect.X} x {child.Size.Y}"));
     }
 }

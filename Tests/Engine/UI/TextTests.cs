@@ -33,7 +33,9 @@ public class TextTests : EngineTest
         TextSprites.Add("Icon", Sprite.FromSvg("Icon_4", "<svg viewBox='0 0 2 1'/>"));
         var one = Make("<sprite=\"Icon\" name=Icon_4>");
         Assert.Equal(2 * 1.2f * 40, one.PreferredWidth, 0.01f);
-        Assert.Equal(one.PreferredWidth * 4, Make("<sprite=\"Icon\" tint name=\"Icon_4\"><sprite name=\"Icon_4\"><sprite=\"Icon\" color=#f00 name=Icon_4><sprite name=Icon_4>").PreferredWidth, 0.01f);
+        Assert.Equal(one.PreferredWidth * 4,
+            Make("<sprite=\"Icon\" tint name=\"Icon_4\"><sprite name=\"Icon_4\"><sprite=\"Icon\" color=#f00 name=Icon_4><sprite name=Icon_4>").PreferredWidth,
+            0.01f);
         Assert.Equal(one.PreferredWidth / 2, Make("<sprite=\"Nobody\">").PreferredWidth, 0.01f);
         Assert.Equal(6, Make("a<br>b<sprite name=Icon_4>\n<b>c</b>").CharacterCount);
         Assert.Equal(Make("a").PreferredHeight * 3, Make("a<br>b<sprite name=Icon_4>\n<b>c</b>").PreferredHeight, 0.01f);
@@ -80,7 +82,8 @@ public class TextTests : EngineTest
         string[] bits =
         [
             "i", "WWW", "Congratulations", " ", " ", "\n", "<br>", "\t", "\u00a0", "\ud800", "😀", "中", "<", ">", "\"", "=", "<b>", "</size>", "<size=300%>",
-            "<size=3>", "<size=9999>", "<voffset=2em>", "<voffset=-90>", "<space=70>", "<rotate=45>", "<color=", "<sprite", "<sprite=\"../x\">", "<sprite name=_>",
+            "<size=3>", "<size=9999>", "<voffset=2em>", "<voffset=-90>", "<space=70>", "<rotate=45>", "<color=",
+            "<sprite", "<sprite=\"../x\">", "<sprite name=_>",
         ];
         var chance = new Random(4);
         var label = Make("");

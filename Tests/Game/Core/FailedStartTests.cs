@@ -57,7 +57,8 @@ public sealed class FailedStartTests() : PlayTest(start: false)
         content.Open();
         Start(Server.Address);
         SignIn();
-        Assert.Equal(["Duplicate asset key: AssetKey_UIScreen_Gameplay", "Duplicate asset ID: lvl-main-c1"], TakeErrors().Select(error => error.Message.Split(" [")[0]));
+        Assert.Equal(["Duplicate asset key: AssetKey_UIScreen_Gameplay", "Duplicate asset ID: lvl-main-c1"],
+            TakeErrors().Select(error => error.Message.Split(" [")[0]));
     }
 
     [Fact]

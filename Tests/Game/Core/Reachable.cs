@@ -12,7 +12,8 @@ namespace Tarnwick.Tests.Core;
 internal sealed class Reachable
 {
     private const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Public | BindingFlags.NonPublic;
-    private static readonly string[] Foreign = ["GameServer", "Microsoft", "System.Reflection", "System.Xml", "System.Net", "System.Text", "System.Globalization"];
+    private static readonly string[] Foreign = ["GameServer", "Microsoft", "System.Reflection", "System.Xml",
+        "System.Net", "System.Text", "System.Globalization"];
     private static readonly Dictionary<Type, FieldInfo[]> Fields = [];
 
     private readonly Dictionary<object, (object? Holder, FieldInfo? Field)> _holders = new(ReferenceEqualityComparer.Instance);
@@ -50,7 +51,8 @@ internal sealed class Reachable
     {
         if (type.IsPrimitive || type.IsEnum || type.IsPointer || type.IsByRefLike || type == typeof(string)) return false;
         if (type.IsArray) return Follows(type.GetElementType()!);
-        return !typeof(MemberInfo).IsAssignableFrom(type) && !Array.Exists(Foreign, space => type.Namespace?.StartsWith(space, StringComparison.Ordinal) == true);
+        return !typeof(MemberInfo).IsAssignableFrom(type)
+            && !Array.Exists(Foreign, space => type.Namespace?.StartsWith(space, StringComparison.Ordinal) == true);
     }
 
     private static FieldInfo[] FieldsOf(Type type)

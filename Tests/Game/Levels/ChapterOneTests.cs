@@ -53,7 +53,8 @@ public sealed class ChapterOneTests : PlayTest
     {
         var toCamera = Container("Game")!.Get<CameraManager>().Position - _pawn.Transform.Position;
         var open = Ground(2).Where(Leads).ToList();
-        var hidden = open.Count(point => Physics.Raycast(new Ray(point + new Vector3(0, 1.2f, 0), Vector3.Normalize(toCamera)), out _, 40, LayerMask.Of("Obstacles")));
+        var hidden = open.Count(point =>
+            Physics.Raycast(new Ray(point + new Vector3(0, 1.2f, 0), Vector3.Normalize(toCamera)), out _, 40, LayerMask.Of("Obstacles")));
         Assert.True(open.Count > 800 && hidden < open.Count * 0.06f, $"hidden at {hidden} of {open.Count} places");
     }
 

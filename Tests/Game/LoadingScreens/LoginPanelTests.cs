@@ -61,7 +61,8 @@ public sealed class LoginPanelTests : ViewTest
     public void ThePanelShowsHowTheServerIs(int status, bool maintenance, bool pulses)
     {
         HoldServerList();
-        Status.ActiveServer = Status.ActiveServer with { Id = "other", Name = "Other", Status = status, Maintenance = maintenance, MaintenanceMessage = "Soon" };
+        Status.ActiveServer = Status.ActiveServer with { Id = "other", Name = "Other", Status = status,
+            Maintenance = maintenance, MaintenanceMessage = "Soon" };
         Frames(1);
         Assert.Equal("Other", Text("Server/Body/Name"));
         Assert.Equal(pulses, Shown("Login/Play")!.Get<Button>()!.PulseEnabled);

@@ -124,7 +124,8 @@ public sealed class LifeTests : PawnTest
         }
 
         static string[] Numbers() =>
-            [.. Get<PoolManager>().Object.GetAllInChildren<InfoPopup>().Where(each => each.ActiveAndEnabled).Select(each => each.Object.GetInChildren<Label>()!.Text)];
+            [.. Get<PoolManager>().Object.GetAllInChildren<InfoPopup>().Where(each => each.ActiveAndEnabled)
+                .Select(each => each.Object.GetInChildren<Label>()!.Text)];
     }
 
     [Fact]

@@ -34,7 +34,8 @@ public sealed class PawnRepositoryTests : PawnTest
     public void OnlyThePlayerPutsOnWhatTheServerSaysAndSkipsWhatIsMissing()
     {
         var helmet = new Helmet();
-        Get<InventorySystem>().Update(new Dictionary<string, InventoryItemPayload> { ["h1"] = InventoryItemPayload.Empty with { Id = "helmet", InstanceId = "h1", Count = 1 } });
+        Get<InventorySystem>()
+            .Update(new Dictionary<string, InventoryItemPayload> { ["h1"] = InventoryItemPayload.Empty with { Id = "helmet", InstanceId = "h1", Count = 1 } });
         var worn = new EquipmentSystem { Equipment = new Dictionary<int, string> { [99] = "h1", [4] = "lost", [3] = "h1" } };
         var game = Container("Game")!;
         var pawns = game.Create<PawnRepository>(worn, game.Create<ItemRepository>((object)new IItemRepository[] { helmet }));

@@ -63,7 +63,8 @@ public abstract class PawnTest : PlayTest
     }
 
     protected static void Give(Pawn pawn, string stat, float value) => pawn.Traits.Stats.Modifiers.Update(
-        "test", new StatModifier(Content.Get<StatRecord>($"Records/Stats/{stat}"), new Modifier(ModifierType.Constant, Corvane.Traits.Stats.ValueType.Decimal, value)));
+        "test", new StatModifier(Content.Get<StatRecord>($"Records/Stats/{stat}"),
+            new Modifier(ModifierType.Constant, Corvane.Traits.Stats.ValueType.Decimal, value)));
 
     protected static void Near(Vector3 expected, Vector3 actual, float within = 0.05f) =>
         Assert.True(Vector3.Distance(expected, actual) <= within, $"expected {expected}, but it is {actual}");

@@ -120,7 +120,8 @@ public sealed class WalkingTests : PawnTest
                 {
                     Frames(1, 0.1f);
                     var place = Pawn.Transform.Position;
-                    Assert.True(MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Z)) < 50 && Legs.Record != Pawn.Entity.Record.MovementRecordAir, $"run {run} got to {place}");
+                    Assert.True(MathF.Max(MathF.Abs(place.X), MathF.Abs(place.Z)) < 50 && Legs.Record != Pawn.Entity.Record.MovementRecordAir,
+                        $"run {run} got to {place}");
                 }
             }
         }
@@ -160,7 +161,8 @@ public sealed class WalkingTests : PawnTest
         Assert.Equal(0, Place.Y, 0.01f);
         Assert.Equal(Speed, Pawn.PhysicsBody.Velocity.Z, 0.01f);
 
-        static void Set(object target, string field, object value) => AuthoredMembers.Of(target.GetType()).All.Single(each => each.Name == field).Set(target, value);
+        static void Set(object target, string field, object value) =>
+            AuthoredMembers.Of(target.GetType()).All.Single(each => each.Name == field).Set(target, value);
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public sealed class BatcherTests : LinkTest
     [InlineData("single", """{"a":4,"b":2}""")]
     [InlineData("combined", """{"a":5,"b":2}""")]
     [InlineData("per key", "2", "5")]
-    public void What_comes_in_one_frame_goes_out_together_and_everybody_hears_of_it(string kind, params string[] bodies)
+    public void WhatComesInOneFrameGoesOutTogetherAndEverybodyHearsOfIt(string kind, params string[] bodies)
     {
         var add = Batcher(kind);
         Time.Scale = 0;
@@ -47,7 +47,7 @@ public sealed class BatcherTests : LinkTest
     [InlineData("single", """{"a":4}""")]
     [InlineData("combined", """{"a":5}""")]
     [InlineData("per key", "5")]
-    public void A_failed_entry_joins_the_one_that_came_meanwhile(string kind, string second)
+    public void AFailedEntryJoinsTheOneThatCameMeanwhile(string kind, string second)
     {
         var add = Batcher(kind);
         var first = new TaskCompletionSource<Relay.Reply?>();
@@ -65,7 +65,7 @@ public sealed class BatcherTests : LinkTest
     }
 
     [Fact]
-    public void What_the_server_took_without_getting_its_answer_through_counts_once()
+    public void WhatTheServerTookWithoutGettingItsAnswerThroughCountsOnce()
     {
         // These coins come back, so the server would pay for each as often as it is told.
         var batcher = _factory.CreateSingle<int, PickupNodeCollectResponse>(ServerRpcConstants.PickupNodes.COLLECT, batch =>
@@ -85,7 +85,7 @@ public sealed class BatcherTests : LinkTest
     }
 
     [Fact]
-    public void Failures_are_followed_by_longer_pauses_up_to_a_limit_and_offline_nothing_is_tried()
+    public void FailuresAreFollowedByLongerPausesUpToALimitAndOfflineNothingIsTried()
     {
         var tries = new List<double>();
         var batcher = _factory.CreateSingle<int, RequestBatcherEmptyResponse>("call", _ =>
@@ -108,7 +108,7 @@ public sealed class BatcherTests : LinkTest
     }
 
     [Fact]
-    public void One_entry_that_the_server_refuses_or_trips_over_holds_up_no_other()
+    public void OneEntryThatTheServerRefusesOrTripsOverHoldsUpNoOther()
     {
         Relay.Rule = request => request.Body.Contains("refused") ? Relay.Answer(400, """{"code":9,"message":"no"}""")
             : request.Body.Contains("trips") ? Relay.Answer(500, """{"code":13,"message":"oh"}""")
@@ -125,10 +125,11 @@ public sealed class BatcherTests : LinkTest
     }
 
     [Fact]
-    public void A_refusal_over_the_socket_is_a_refusal_too()
+    public void ARefusalOverTheSocketIsARefusalToo()
     {
         Wait(Socket.ConnectAsync(Core.Session, true, 60, "en", Session));
-        _factory.CreatePerKey<int, RequestBatcherEmptyResponse>(ServerRpcConstants.ResourceNodes.UPDATE, 0, Sum, sendUsingSocket: true, null).Add("a", 1, Hear("a"));
+        _factory.CreatePerKey<int, RequestBatcherEmptyResponse>(ServerRpcConstants.ResourceNodes.UPDATE, 0, Sum, sendUsingSocket: true, null)
+            .Add("a", 1, Hear("a"));
         RunUntil(() => _heard.Count == 1, "the answer");
         Assert.Equal(["a False"], _heard);
         TakeErrors();

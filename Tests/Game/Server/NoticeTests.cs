@@ -22,7 +22,7 @@ public sealed class NoticeTests : PlayTest
         .Select(root => root.Get<ServerRestartService>()).OfType<ServerRestartService>().Single().Transform.Find("RestartCountdown")!.Object;
 
     [Theory, InlineData(30), InlineData(-5)]
-    public void A_restart_is_counted_down_and_then_told(int seconds)
+    public void ARestartIsCountedDownAndThenTold(int seconds)
     {
         Announce(seconds);
         Announce(600);
@@ -38,7 +38,7 @@ public sealed class NoticeTests : PlayTest
     }
 
     [Fact]
-    public void The_countdown_ends_with_the_session()
+    public void TheCountdownEndsWithTheSession()
     {
         Announce(3600);
         Wait(Login.LogOutAsync(default));
@@ -47,7 +47,7 @@ public sealed class NoticeTests : PlayTest
     }
 
     [Fact]
-    public void A_newer_version_is_told_with_the_next_level()
+    public void ANewerVersionIsToldWithTheNextLevel()
     {
         Assert.Null(Notice);
         var status = Container("Root")!.Get<ServerStatusService>();

@@ -32,7 +32,7 @@ public sealed class PlatformAccountTests : PlayTest
     }
 
     [Fact]
-    public void After_a_cancelled_sign_in_the_token_of_the_player_before_opens_and_links_nothing()
+    public void AfterACancelledSignInTheTokenOfThePlayerBeforeOpensAndLinksNothing()
     {
         Wait(_provider.Authenticate());
         _accounts.Status = PlatformSignInStatus.Canceled;
@@ -44,7 +44,7 @@ public sealed class PlatformAccountTests : PlayTest
     }
 
     [Fact]
-    public void A_linked_account_is_found_again_when_the_stored_session_has_run_out()
+    public void ALinkedAccountIsFoundAgainWhenTheStoredSessionHasRunOut()
     {
         Server.Running.Clock.Advance(TimeSpan.FromHours(-2));
         Wait(_auth.Restore(default));

@@ -17,7 +17,7 @@ public sealed class PurchaseTests : LinkTest
     private readonly SlowStore _store = new();
 
     [Fact]
-    public void A_buyer_hears_only_of_their_own_product_and_has_their_own_five_minutes()
+    public void ABuyerHearsOnlyOfTheirOwnProductAndHasTheirOwnFiveMinutes()
     {
         var purchasing = Open(_store);
         var replaced = purchasing.BuyProductByIdAsync("offer-gold-2");
@@ -40,7 +40,7 @@ public sealed class PurchaseTests : LinkTest
     }
 
     [Fact]
-    public void For_a_shared_product_nothing_is_paid_before_the_server_knows_which_item_is_meant()
+    public void ForASharedProductNothingIsPaidBeforeTheServerKnowsWhichItemIsMeant()
     {
         var purchasing = Open(_store, list => list.Replace("\"sku\":\"offer-gold-2\"", "\"sku\":\"offer-gold-1\""));
         Assert.DoesNotContain(_store.Products, product => product.Definition.Id == "offer-gold-2");
@@ -56,7 +56,7 @@ public sealed class PurchaseTests : LinkTest
     }
 
     [Fact]
-    public void What_the_player_owns_for_good_is_reported_as_owned()
+    public void WhatThePlayerOwnsForGoodIsReportedAsOwned()
     {
         var purchasing = Open(new TestStore());
         Assert.False(Wait(purchasing.BuyProductByIdAsync("offer-no-ads")).Owned);
@@ -68,7 +68,7 @@ public sealed class PurchaseTests : LinkTest
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void A_payment_whose_answer_never_came_brings_its_goods_once_at_the_next_start(bool arrived)
+    public void APaymentWhoseAnswerNeverCameBringsItsGoodsOnceAtTheNextStart(bool arrived)
     {
         using (var purchasing = Open(new TestStore()))
         {
@@ -88,7 +88,7 @@ public sealed class PurchaseTests : LinkTest
     }
 
     [Fact]
-    public void An_item_without_a_product_type_is_sold_as_a_consumable()
+    public void AnItemWithoutAProductTypeIsSoldAsAConsumable()
     {
         var purchasing = Open(_store, list => list.Replace("\"product_type\":\"NonConsumable\"", "\"other\":\"\""));
         Assert.Equal(ProductType.Consumable, _store.Products.Single(product => product.Definition.Id == "offer-no-ads").Definition.Type);
@@ -122,7 +122,8 @@ public sealed class PurchaseTests : LinkTest
 
         public Task AddProducts(IEnumerable<ProductDefinition> definitions)
         {
-            foreach (var definition in definitions) _products.Add(definition.Id, new Product(definition, "1.99") { Receipt = TestReceipt.Create(definition.Id) });
+            foreach (var definition in definitions)
+                _products.Add(definition.Id, new Product(definition, "1.99") { Receipt = TestReceipt.Create(definition.Id) });
             return Task.CompletedTask;
         }
 

@@ -37,7 +37,7 @@ public sealed class RecoveryTests() : PlayTest(start: false)
     }
 
     [Fact]
-    public void A_server_killed_in_the_middle_of_calls_loses_nothing_and_the_game_is_back_within_seconds()
+    public void AServerKilledInTheMiddleOfCallsLosesNothingAndTheGameIsBackWithinSeconds()
     {
         Wait(Server.Stop());
         StartProcess();
@@ -67,13 +67,14 @@ public sealed class RecoveryTests() : PlayTest(start: false)
 
             StartProcess();
             WithinSeconds(15, () => Recovered && paid == sent);
-            Assert.Equal(500 + 10 * sent, Wait(Session.Get<RpcService>().SendRequest<WalletPayload>(BackendRpcConstants.Wallet, default)).Currencies!["cur-money"]);
+            Assert.Equal(500 + 10 * sent,
+                Wait(Session.Get<RpcService>().SendRequest<WalletPayload>(BackendRpcConstants.Wallet, default)).Currencies!["cur-money"]);
         }
         Assert.True(Playing);
     }
 
     [Fact]
-    public void When_the_game_that_brought_the_server_quits_the_other_one_takes_it_over()
+    public void WhenTheGameThatBroughtTheServerQuitsTheOtherOneTakesItOver()
     {
         var shared = Wait(LocalServer.StartAsync(Server.Settings));
         Assert.False(shared.IsOwn);
@@ -89,7 +90,7 @@ public sealed class RecoveryTests() : PlayTest(start: false)
     }
 
     [Fact]
-    public void A_game_that_starts_before_its_server_says_so_and_waits_for_it()
+    public void AGameThatStartsBeforeItsServerSaysSoAndWaitsForIt()
     {
         Wait(Server.Stop());
         Start(Server.Address);
@@ -100,7 +101,7 @@ public sealed class RecoveryTests() : PlayTest(start: false)
     }
 
     [Fact]
-    public void A_socket_that_fails_from_the_first_try_is_tried_until_it_opens()
+    public void ASocketThatFailsFromTheFirstTryIsTriedUntilItOpens()
     {
         Start(Server.Address);
         Login.OnSessionLoad += () => Task.Run(Server.Stop).Wait();
@@ -114,7 +115,7 @@ public sealed class RecoveryTests() : PlayTest(start: false)
     }
 
     [Fact]
-    public void A_session_that_ends_offline_leaves_the_next_one_online()
+    public void ASessionThatEndsOfflineLeavesTheNextOneOnline()
     {
         Start(Server.Address);
         SignIn();

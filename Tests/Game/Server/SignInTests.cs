@@ -32,7 +32,7 @@ public sealed class SignInTests : PlayTest
     }
 
     [Fact]
-    public void A_guest_keeps_account_and_belongings_over_restarts_and_a_sign_out()
+    public void AGuestKeepsAccountAndBelongingsOverRestartsAndASignOut()
     {
         Launch();
         SignIn();
@@ -56,7 +56,7 @@ public sealed class SignInTests : PlayTest
     }
 
     [Fact]
-    public void Neither_the_disk_nor_the_directory_gets_to_see_what_opens_the_account()
+    public void NeitherTheDiskNorTheDirectoryGetsToSeeWhatOpensTheAccount()
     {
         Launch();
         SignIn();
@@ -70,14 +70,14 @@ public sealed class SignInTests : PlayTest
     [Theory]
     [InlineData("127.0.0.1", "http://127.0.0.1:80"), InlineData("localhost", "http://localhost:80")]
     [InlineData("status.example", "https://status.example:80"), InlineData("127.0.0.1.example", "https://127.0.0.1.example:80")]
-    public void Only_this_machine_is_asked_in_clear(string host, string url) => Assert.Equal(url, ServerConfigRecord.SafeUrl("http", host, 80));
+    public void OnlyThisMachineIsAskedInClear(string host, string url) => Assert.Equal(url, ServerConfigRecord.SafeUrl("http", host, 80));
 
     [Theory]
     [InlineData(503, "", "", "Servers not available")]
     [InlineData(200, "\"default\"", "\"other\"", "Servers not available")]
     [InlineData(200, "0.1.0", "soon", "Servers not available")]
     [InlineData(200, "0.1.0", "999.0", "Game Update Required")]
-    public void A_start_that_cannot_go_on_says_why_and_goes_on_when_it_can(int status, string text, string changed, string notice)
+    public void AStartThatCannotGoOnSaysWhyAndGoesOnWhenItCan(int status, string text, string changed, string notice)
     {
         _directory.Rule = async request => new Relay.Reply(status, text == "" ? "" : (await request.Forward()).Body.Replace(text, changed));
         Launch();
@@ -92,7 +92,7 @@ public sealed class SignInTests : PlayTest
     }
 
     [Fact]
-    public void An_outdated_game_gets_into_no_server_that_was_chosen_later()
+    public void AnOutdatedGameGetsIntoNoServerThatWasChosenLater()
     {
         Launch();
         RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
@@ -103,7 +103,7 @@ public sealed class SignInTests : PlayTest
     }
 
     [Fact]
-    public void Only_a_sign_out_that_the_server_never_heard_of_leaves_the_player_in_the_game()
+    public void OnlyASignOutThatTheServerNeverHeardOfLeavesThePlayerInTheGame()
     {
         Launch();
         SignIn();
@@ -121,7 +121,7 @@ public sealed class SignInTests : PlayTest
     }
 
     [Fact]
-    public void A_banned_player_is_put_out_and_told_so_at_the_next_start()
+    public void ABannedPlayerIsPutOutAndToldSoAtTheNextStart()
     {
         Launch();
         SignIn();
@@ -137,7 +137,7 @@ public sealed class SignInTests : PlayTest
     }
 
     [Fact]
-    public void A_session_that_was_ended_elsewhere_leads_back_to_the_sign_in()
+    public void ASessionThatWasEndedElsewhereLeadsBackToTheSignIn()
     {
         Launch();
         SignIn();
@@ -150,7 +150,7 @@ public sealed class SignInTests : PlayTest
     }
 
     [Fact]
-    public void Playing_on_another_device_signs_this_one_out()
+    public void PlayingOnAnotherDeviceSignsThisOneOut()
     {
         Launch();
         SignIn();

@@ -24,7 +24,7 @@ public sealed class SystemTests : LinkTest
     public SystemTests() => _timers = new TimerSystem(new TimerUpdateWatcher([]), Logger, Rpc);
 
     [Fact]
-    public void A_failed_call_is_logged_and_named_and_only_a_server_that_cannot_be_reached_is_announced()
+    public void AFailedCallIsLoggedAndNamedAndOnlyAServerThatCannotBeReachedIsAnnounced()
     {
         const string tag = "[TimerSystem] tarnwick/v1/timer_list";
         var announced = 0;
@@ -44,7 +44,7 @@ public sealed class SystemTests : LinkTest
     }
 
     [Fact]
-    public void A_token_that_the_server_turns_down_is_renewed_and_the_call_goes_through()
+    public void ATokenThatTheServerTurnsDownIsRenewedAndTheCallGoesThrough()
     {
         var renewals = 0;
         Core.Client.OnSessionUpdated += _ => renewals++;
@@ -54,7 +54,7 @@ public sealed class SystemTests : LinkTest
     }
 
     [Fact]
-    public void A_late_list_leaves_the_timers_that_came_after_it_was_asked_for()
+    public void ALateListLeavesTheTimersThatCameAfterItWasAskedFor()
     {
         var (answered, release) = (false, new TaskCompletionSource());
         Relay.Rule = async request =>
@@ -81,7 +81,7 @@ public sealed class SystemTests : LinkTest
     }
 
     [Fact]
-    public void A_failing_listener_does_not_spoil_a_paid_completion()
+    public void AFailingListenerDoesNotSpoilAPaidCompletion()
     {
         Wait(_timers.StartAsync(Booster, Session));
         long gold = 50;
@@ -93,12 +93,13 @@ public sealed class SystemTests : LinkTest
     }
 
     [Fact]
-    public void Changes_are_merged_into_the_inventory_and_a_list_replaces_it()
+    public void ChangesAreMergedIntoTheInventoryAndAListReplacesIt()
     {
         var inventory = new InventorySystem(new BackendInventorySystem(Core), new InventoryUpdateWatcher([]), Logger, Rpc);
         Wait(inventory.RefreshAsync(Session));
         var (key, crowbar) = inventory.Items!.Single(item => item.Value.Id == "to-crowbar");
-        inventory.Update(new Dictionary<string, InventoryItemPayload> { [key] = crowbar with { Count = 0 }, ["res-wood"] = new() { Id = "res-wood", Count = 3 } });
+        inventory.Update(
+            new Dictionary<string, InventoryItemPayload> { [key] = crowbar with { Count = 0 }, ["res-wood"] = new() { Id = "res-wood", Count = 3 } });
         Assert.Equal(["res-wood", "to-tool", "veh-ventura"], inventory.Items!.Values.Select(item => item.Id).Order());
 
         Wait(inventory.RefreshAsync(includeConfig: false, Session));
@@ -107,16 +108,18 @@ public sealed class SystemTests : LinkTest
     }
 
     [Fact]
-    public void Stored_notifications_are_told_once_in_their_order_and_deleted_but_letters_stay()
+    public void StoredNotificationsAreToldOnceInTheirOrderAndDeletedButLettersStay()
     {
-        ServerNotification Stored(string id, int code, string time) => new() { Id = id, Code = code, CreateTime = time, Subject = "", Content = "", SenderId = "" };
+        ServerNotification Stored(string id, int code, string time) =>
+            new() { Id = id, Code = code, CreateTime = time, Subject = "", Content = "", SenderId = "" };
         Task<Relay.Reply?> Page(string cursor, params ServerNotification[] page) =>
             Relay.Answer(200, JsonSerializer.Serialize(new NotificationListResponse { Notifications = page, Cursor = cursor }, WireJson.Options));
         var live = new TaskCompletionSource<ServerNotification>();
         Relay.Rule = async request => await (request.Path switch
         {
             Routes.DeleteNotifications => Relay.Answer(200, "{}"),
-            var path when path.EndsWith("cursor=") => Page("more", [Stored("later", 2001, "2"), .. Enumerable.Range(0, 99).Select(i => Stored($"letter{i}", 1000, "0"))]),
+            var path when path.EndsWith("cursor=") =>
+                Page("more", [Stored("later", 2001, "2"), .. Enumerable.Range(0, 99).Select(i => Stored($"letter{i}", 1000, "0"))]),
             _ => Page("", Stored("earlier", 2000, "1"), await live.Task),
         });
         var told = new List<string>();

@@ -16,7 +16,8 @@ public sealed class GalleryPageTests : WidgetTest
     {
         foreach (var (name, template) in Gallery.Page.Find())
         {
-            var cut = Show(new Gallery.Page(template)).GetAllInChildren<Label>().Where(label => label is { ActiveAndEnabled: true, Fit: TextFit.Shrink, IsCut: true });
+            var cut = Show(new Gallery.Page(template)).GetAllInChildren<Label>()
+                .Where(label => label is { ActiveAndEnabled: true, Fit: TextFit.Shrink, IsCut: true });
             Assert.Empty(cut.Select(label => $"{name}: {label.Text}"));
         }
     }

@@ -25,7 +25,9 @@ public sealed class ScreenTests : ViewTest
             <Assets><AssetKey name="AssetKey_UIComponent_HintUI" />{string.Concat(ids.Select(id => $"<AssetKey name='AssetKey_UIScreen_{id}' />"))}</Assets>
             """;
         _content["Records/AssetContent"] = _content["Records/AssetContent"].Replace("<screens>", $"""
-            <screens><Item key="AssetKey_UIComponent_HintUI" asset="UI/Hint" />{string.Concat(ids.Select(id => $"<Item key='AssetKey_UIScreen_{id}' asset='Scenes/{id}' />"))}
+            <screens>
+              <Item key="AssetKey_UIComponent_HintUI" asset="UI/Hint" />
+              {string.Concat(ids.Select(id => $"<Item key='AssetKey_UIScreen_{id}' asset='Scenes/{id}' />"))}
             """);
         ContentTypes.Add(typeof(TestHint).Assembly);
         _content.Open();

@@ -34,7 +34,8 @@ public sealed class MapperTests : PlayTest
             ("""{"currencies":{"cur-money":"4294967297"},"energies":{"en-fuel":5}}""", "cur-money 2147483647, en-fuel 5"),
             ("""{"items":{"cur-money":"1","res-wood":"2"},"currencies":{"cur-money":"7"}}""", "cur-money 1, cur-money 7, res-wood 2"),
         })
-            Assert.Equal(lines, string.Join(", ", _game.Get<RewardMapper>().Map(Read<RewardPayload>(reward)).Items.Select(line => $"{line.Item?.Id.Value ?? "?"} {line.Amount}")));
+            Assert.Equal(lines, string.Join(", ",
+                _game.Get<RewardMapper>().Map(Read<RewardPayload>(reward)).Items.Select(line => $"{line.Item?.Id.Value ?? "?"} {line.Amount}")));
         Assert.All(TakeErrors(), error => Assert.Contains("Item record sword not found in database.", error.Message));
     }
 
@@ -44,14 +45,17 @@ public sealed class MapperTests : PlayTest
         _game.Get<RewardSystem>().Config = Read<RewardSystemConfig>("""{"roll_weight":{"equipment":{"common":7000,"rare":3000}}}""");
         var definition = _game.Get<RewardDefinitionMapper>().Map(Read<RewardDefinitionPayload>("""
             {"max_rolls":2,"weighted":[
-              {"weight":1,"items":{"cur-money":{"min":1,"max":2,"string_properties":{"rarity":{"options":{"epic":{"weight":5000}}}}},"res-wood":{"min":3,"max":4}}},
+              {"weight":1,"items":{"cur-money":{"min":1,"max":2,"string_properties":{"rarity":{"options":{"epic":{"weight":5000}}}}},
+                "res-wood":{"min":3,"max":4}}},
               {"weight":3,"items":{"cur-money":{"min":5,"max":6}},"energies":{"en-fuel":{"min":1,"max":1}}}]}
             """));
         Assert.Equal(
             ["cur-money 1-2 epic 0.125", "res-wood 3-4", "cur-money 5-6 common 0.525 rare 0.225", "en-fuel 1-1"],
             definition.Weighted.SelectMany(entry => entry.Items).Select(item =>
-                string.Join(" ", item.DropChances.Select(chance => FormattableString($"{chance.Key.Id} {chance.Value:0.###}")).Prepend($"{item.Entity.Id.Value} {item.Amount.Min}-{item.Amount.Max}"))));
-        Assert.Equal(["cur-money 6-8", "res-wood 3-4", "en-fuel 1-1"], definition.TotalItems.Select(total => $"{total.Key.Id.Value} {total.Value.Min}-{total.Value.Max}"));
+                string.Join(" ", item.DropChances.Select(chance => FormattableString($"{chance.Key.Id} {chance.Value:0.###}"))
+                    .Prepend($"{item.Entity.Id.Value} {item.Amount.Min}-{item.Amount.Max}"))));
+        Assert.Equal(["cur-money 6-8", "res-wood 3-4", "en-fuel 1-1"],
+            definition.TotalItems.Select(total => $"{total.Key.Id.Value} {total.Value.Min}-{total.Value.Max}"));
         Assert.Equal(["epic", "common", "rare"], definition.PossibleRarities.Select(rarity => rarity.Id));
         Assert.Empty(definition.Guaranteed);
     }
@@ -60,7 +64,8 @@ public sealed class MapperTests : PlayTest
     public void SetsAndStatsAreThoseOfTheServer()
     {
         var set = _game.Get<ItemSetRepository>().Get("set-guard")!;
-        Assert.Equal(["2 max-hp 20", "4 max-hp 60"], set.Bonuses.Select(bonus => $"{bonus.ItemsEquipped} {bonus.Modifiers[0].Stat.Id} {bonus.Modifiers[0].Value.Value}"));
+        Assert.Equal(["2 max-hp 20", "4 max-hp 60"],
+            set.Bonuses.Select(bonus => $"{bonus.ItemsEquipped} {bonus.Modifiers[0].Stat.Id} {bonus.Modifiers[0].Value.Value}"));
         Assert.Same(set, _game.Get<ItemSetMapper>().Map(["set-guard"])["set-guard"]);
 
         var stats = _game.Get<ModifierMapper>().MapBaseStats(new Dictionary<string, double> { ["bs-power"] = 10, ["power"] = 99, ["bs-lost"] = 1 });

@@ -6,14 +6,14 @@ namespace Packages.Tests.Traits;
 
 public class FormulaTests
 {
-    private static readonly Dictionary<string, float> _parameters = new()
+    private static readonly Dictionary<string, float> KnownParameters = new()
     {
         ["level"] = 3, ["a"] = 1, ["x"] = -5, ["big"] = 12345678, ["tiny"] = 0.00001f, ["rss-damage"] = 7, ["third"] = 1 / 3f,
         ["min"] = 2, ["max"] = 4,
     };
 
     private static FormulaEvaluation Evaluate(string text) =>
-        new FormulaEntity("test", text).Evaluate(new FormulaEvaluationBuilder(null, null, _parameters));
+        new FormulaEntity("test", text).Evaluate(new FormulaEvaluationBuilder(null, null, KnownParameters));
 
     [Theory]
     [InlineData("2 + 3", 5)]
@@ -80,7 +80,7 @@ public class FormulaTests
     {
         var formula = new FormulaEntity("test", text);
         var draws = Enumerable.Range(0, 50)
-            .Select(_ => formula.Evaluate(new FormulaEvaluationBuilder(null, null, _parameters)).Value).ToList();
+            .Select(_ => formula.Evaluate(new FormulaEvaluationBuilder(null, null, KnownParameters)).Value).ToList();
         Assert.All(draws, draw => Assert.InRange(draw, lowest, highest));
         Assert.Equal(lowest != highest, draws.Distinct().Count() > 1);
     }

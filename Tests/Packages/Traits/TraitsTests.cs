@@ -15,7 +15,7 @@ namespace Packages.Tests.Traits;
 
 public class TraitsTests : EngineTest
 {
-    private static readonly Modifier _five = new(ModifierType.Constant, ValueType.Decimal, 5);
+    private static readonly Modifier Five = new(ModifierType.Constant, ValueType.Decimal, 5);
     private readonly List<string> _warnings = [];
 
     public TraitsTests() => Log.OnLine += line => _warnings.Add(line.Message);
@@ -37,19 +37,19 @@ public class TraitsTests : EngineTest
     public void SumsModifiersAndClamps()
     {
         var stat = Build(Stat("hp", 10, clamp: new FloatRange(0, 20))).Stats.Get("hp")!;
-        stat.Modifiers.Add("a", _five);
+        stat.Modifiers.Add("a", Five);
         stat.Modifiers.Add("b", [Percent(-20.5f), Percent(20)]);
         Assert.Equal(15, stat.Value);
         stat.Modifiers.Add("b", Percent(50));
         Assert.Equal(20, stat.Value);
         stat.Modifiers.RemoveAll("b");
-        stat.Modifiers.Remove("a", _five);
+        stat.Modifiers.Remove("a", Five);
         Assert.Equal(10, stat.Value);
         Assert.Empty(stat.Modifiers.Get("a"));
         Assert.Throws<ArgumentException>(() =>
         {
-            stat.Modifiers.Add("a", _five);
-            stat.Modifiers.Add("a", [_five]);
+            stat.Modifiers.Add("a", Five);
+            stat.Modifiers.Add("a", [Five]);
         });
     }
 
@@ -57,7 +57,7 @@ public class TraitsTests : EngineTest
     public void AnUpdateNeverShowsADipAndEndsWithTheSettledValue()
     {
         var stat = Build(Stat("hp", 10)).Stats.Get("hp")!;
-        stat.Modifiers.Add("item", _five);
+        stat.Modifiers.Add("item", Five);
         var seen = new List<float>();
         stat.OnValueUpdated += args => seen.Add(args.NewValue);
         stat.Modifiers.Update("item", new Modifier(ModifierType.Constant, ValueType.Decimal, 7));
@@ -121,7 +121,7 @@ public class TraitsTests : EngineTest
             new FormulaEntity(new FormulaRecord { Name = "f", Definition = text, Curve = curve })
                 .Evaluate(new FormulaEvaluationBuilder(traits, withTarget ? traits : null, new() { ["x"] = 3 })).Value;
 
-        traits.Stats.Get("hp")!.Modifiers.Add("item", _five);
+        traits.Stats.Get("hp")!.Modifiers.Add("item", Five);
         Assert.Equal(8 + 8 + 13 + 13, Evaluate("source.rawBase[hp] + source.base[hp] + source.stat[hp] + target.attr[health]", true) + 5);
         Assert.Equal(20, Evaluate("curve[[x]-1]"), 1e-3);
         Assert.Equal(30, Evaluate("curve[curve[[x]]/10]"), 1e-3);

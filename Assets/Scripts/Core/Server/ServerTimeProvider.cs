@@ -3,8 +3,8 @@ using System.Threading;
 using System.Threading.Tasks;
 using Corvane.Objectives;
 using Corvane.Utility;
-using Utility.Exceptions;
 using Tarnwick.Server.Timers;
+using Utility.Exceptions;
 
 namespace Tarnwick.Core.Server;
 

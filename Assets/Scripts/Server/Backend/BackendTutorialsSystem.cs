@@ -21,7 +21,8 @@ public sealed class BackendTutorialsSystem(BackendCoreSystem core) : IStartingBa
         Take(await core.Call<AcceptTutorialRequest, TutorialsResponse>(BackendRpcConstants.AcceptTutorial, new AcceptTutorialRequest { Id = id }, canceller));
 
     public async Task UpdateAsync(string id, int step, CancellationToken canceller) =>
-        Take(await core.Call<UpdateTutorialRequest, TutorialsResponse>(BackendRpcConstants.UpdateTutorial, new UpdateTutorialRequest { Id = id, Step = step }, canceller));
+        Take(await core.Call<UpdateTutorialRequest, TutorialsResponse>(BackendRpcConstants.UpdateTutorial,
+            new UpdateTutorialRequest { Id = id, Step = step }, canceller));
 
     private void Take(TutorialsResponse response) => Tutorials = response.Tutorials.ToDictionary(tutorial => tutorial.Id);
 }

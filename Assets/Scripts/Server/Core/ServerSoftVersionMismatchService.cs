@@ -13,7 +13,8 @@ public sealed class ServerSoftVersionMismatchService(
 {
     public static ConfirmationPopupOpenRequest Notice(Version client, Version server) => new(
         "Game Update Available",
-        "A new update for the game is available.".Color(ConfirmationPopupOpenRequest.WARNING_COLOR_CODE) + $"<br>Your version: {client}<br>Latest version: {server}",
+        "A new update for the game is available.".Color(ConfirmationPopupOpenRequest.WARNING_COLOR_CODE)
+        + $"<br>Your version: {client}<br>Latest version: {server}",
         CancelButtonLabel: "Close", ShowCancelButton: true);
 
     public void Initialize() => levelManager.OnLoaded += OnLevelLoaded;

@@ -39,7 +39,8 @@ internal sealed class StoreProducts(IPurchaseStore store, ITransportLogger logge
         var missing = new List<ProductDefinition>();
         foreach (var definition in definitions)
         {
-            if (store.Products.Any(product => product.Definition.Id == definition.Id)) logger.WarnFormat("Product ID '{0}' already in store controller.", definition.Id);
+            if (store.Products.Any(product => product.Definition.Id == definition.Id))
+                logger.WarnFormat("Product ID '{0}' already in store controller.", definition.Id);
             else missing.Add(definition);
         }
         if (missing.Count == 0) return;

@@ -31,7 +31,8 @@ public abstract class LineScrollView : IGridScrollView
         var room = view + Grid.Spacing - Grid.Padding.Sum;
         if (Grid.Constraint == fixedLine) _cellsInLine = Grid.ConstraintCount;
         else if (Grid.Constraint == GridConstraint.Flexible) _cellsInLine = Math.Max(1, (int)(Across(room) / Across(Grid.CellSize + Grid.Spacing)));
-        else Log.Error($"ERROR: Fixed{(way == Axis.Vertical ? "RowCount with Vertical" : "ColumnCount with Horizontal")}ScrollView behaviour is not implemented!");
+        else Log.Error(
+            $"ERROR: Fixed{(way == Axis.Vertical ? "RowCount with Vertical" : "ColumnCount with Horizontal")}ScrollView behaviour is not implemented!");
     }
 
     public bool Initialized { get; private set; }

@@ -42,7 +42,8 @@ public sealed class PausePopup : UIPopup
         catch (Exception failure) when (failure is not OperationCanceledException && this.IsAlive())
         {
             signOutButton.Loading = false;
-            _infoPopups.CreateUI(new InfoPopupRequest("No Internet", signOutButton.Transform.ToWorldPoint(new Vector3(0, signOutButton.RectTransform.Rect.Max.Y, 0))));
+            _infoPopups.CreateUI(
+                new InfoPopupRequest("No Internet", signOutButton.Transform.ToWorldPoint(new Vector3(0, signOutButton.RectTransform.Rect.Max.Y, 0))));
             Audio(Sounds.InputFeedback.Unavailable);
             throw;
         }

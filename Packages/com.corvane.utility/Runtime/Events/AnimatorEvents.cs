@@ -20,7 +20,7 @@ public sealed class AnimatorEvents : Component
     private readonly Dictionary<string, Action> _events = [];
     private readonly Dictionary<string, AnimatorStateEvents> _stateEvents = [];
 
-    [Authored(Required = true)] private Animator _animator = null!;
+    [Authored(Required = true)] private Animator animator = null!;
 
     [Authored]
     public AnimatorStateEventCacheMode StateEventCacheMode { get; set; }
@@ -43,12 +43,12 @@ public sealed class AnimatorEvents : Component
         var parts = name.Split(';');
         var layer = 0;
         if (parts.Length > 1) int.TryParse(parts[1], NumberStyles.Integer, CultureInfo.InvariantCulture, out layer);
-        if (!_animator.IsInTransition(layer)) Call(parts[0]);
+        if (!animator.IsInTransition(layer)) Call(parts[0]);
     }
 
     public void CacheStateEvents()
     {
-        foreach (var events in _animator.GetBehaviours<AnimatorStateEvents>())
+        foreach (var events in animator.GetBehaviours<AnimatorStateEvents>())
             if (!_stateEvents.TryAdd(events.Key, events))
                 throw new InvalidOperationException($"Duplicate AnimatorStateEvents with key: {events.Key}");
     }

@@ -5,7 +5,7 @@ namespace Corvane.Utility;
 
 public static class LongExt
 {
-    private static readonly string[] _suffixes = ["", "K", "M", "B", "T", "Q"];
+    private static readonly string[] Suffixes = ["", "K", "M", "B", "T", "Q"];
 
     public enum RoundingType
     {
@@ -37,7 +37,7 @@ public static class LongExt
             magnitude++;
             value /= 1000;
         }
-        var suffix = magnitude < _suffixes.Length ? _suffixes[magnitude] : "E";
+        var suffix = magnitude < Suffixes.Length ? Suffixes[magnitude] : "E";
         return (value / scale).ToString("0." + new string('0', decimalPlaces), CultureInfo.InvariantCulture) + suffix;
     }
 

@@ -125,7 +125,8 @@ public sealed class DeveloperToolsTests : PlayTest
         benchmark.LevelsBenchmarkStart();
         RunUntil(() => _levels.Active?.Entity.Id == "bank" && _game.Get<GameManager>().State == GameManager.GameState.Paused, "the first stop");
         Player.Kill();
-        RunUntil(() => _levels.Active?.Entity.Id == "mint" && Vector3.Distance(Player.Transform.Position, new Vector3(9, 0, 9)) < 2, "the node of the second heist");
+        RunUntil(() => _levels.Active?.Entity.Id == "mint" && Vector3.Distance(Player.Transform.Position, new Vector3(9, 0, 9)) < 2,
+            "the node of the second heist");
         RunUntil(() => benchmark.BenchmarkStatus == BenchmarkTest.Finished, "the end");
 
         var report = File.ReadAllLines(Path.Combine(App.DataFolder, "benchmark.txt"));
@@ -146,7 +147,8 @@ public sealed class DeveloperToolsTests : PlayTest
             content[$"Records/Levels/{heist}"] = $"""<LevelRecord id="{heist}" sceneAssetReference="Scenes/Levels/{heist}" />""";
             content[$"Scenes/Levels/{heist}"] = $"""
                 <Scene parent="Game">
-                  <Object name="Level"><Level playerSpawnPoints="#Level" /><LevelObjects /><LevelInstaller record="Records/Levels/{heist}" level="#Level" objects="#Level" /></Object>
+                  <Object name="Level"><Level playerSpawnPoints="#Level" /><LevelObjects />
+                    <LevelInstaller record="Records/Levels/{heist}" level="#Level" objects="#Level" /></Object>
                   <Object name="Floor" layer="Ground" position="0 -1 0"><BoxCollider size="40 2 40" /></Object>
                 </Scene>
                 """;

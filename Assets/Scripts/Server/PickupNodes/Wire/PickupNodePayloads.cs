@@ -7,7 +7,8 @@ namespace Tarnwick.Server.PickupNodes;
 
 public sealed class PickupNodeConfig
 {
-    [JsonPropertyName("pickup_nodes")] public IReadOnlyDictionary<string, PickupNodeDefinition> PickupNodes { get; set; } = new Dictionary<string, PickupNodeDefinition>();
+    [JsonPropertyName("pickup_nodes")]
+    public IReadOnlyDictionary<string, PickupNodeDefinition> PickupNodes { get; set; } = new Dictionary<string, PickupNodeDefinition>();
 }
 
 public record struct PickupNodeDefinition

@@ -7,7 +7,8 @@ namespace Tarnwick.Server.ResourceNodes;
 
 public sealed class ResourceNodeConfig
 {
-    [JsonPropertyName("resource_nodes")] public IReadOnlyDictionary<string, ResourceNodeDefinitionPayload> ResourceNodes { get; set; } = new Dictionary<string, ResourceNodeDefinitionPayload>();
+    [JsonPropertyName("resource_nodes")]
+    public IReadOnlyDictionary<string, ResourceNodeDefinitionPayload> ResourceNodes { get; set; } = new Dictionary<string, ResourceNodeDefinitionPayload>();
 }
 
 public record struct ResourceNodeDefinitionPayload

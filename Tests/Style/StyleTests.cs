@@ -1,0 +1,35 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+
+namespace Style.Tests;
+
+public sealed class StyleTests
+{
+    [Fact]
+    public void EverySourceFileFollowsTheStyle()
+    {
+        var root = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(root.FullName, "City.slnx"))) root = root.Parent!;
+
+        var files = Sources(root).ToList();
+        var problems = files.AsParallel().AsOrdered().SelectMany(file => StyleRules.Check(File.ReadAllText(file))
+            .Select(found => $"{Path.GetRelativePath(root.FullName, file)}:{found.Line}: {found.Problem}")).ToList();
+
+        Assert.NotEmpty(files);
+        Assert.True(problems.Count == 0, string.Join('\n', problems));
+    }
+
+    [Theory]
+    [InlineData("using Engine;\nusing System;\n", "Sort the usings")]
+    [InlineData("namespace A { }\n", "file-scoped")]
+    [InlineData("class A { int count; }\n", "_camelCase")]
+    [InlineData("class A { [Authored] private int _count; }\n", "in camelCase")]
+    [InlineData("class A { [Fact] public void It_works() { } }\n", "without underscores")]
+    [InlineData("class A; \n", "ends with a space")]
+    public void ABrokenRuleIsReported(string source, string problem) => Assert.Contains(problem, Assert.Single(StyleRules.Check(source)).Problem);
+
+    private static IEnumerable<string> Sources(DirectoryInfo folder) => folder.EnumerateFiles("*.cs").Select(file => file.FullName)
+        .Concat(folder.EnumerateDirectories().Where(inner => inner.Name is not ("artifacts" or ['.', ..])).SelectMany(Sources));
+}
