@@ -36,6 +36,6 @@ internal sealed class SkinStage
         label.Transform.SetPose(place + new Vector3(0, 0.5f, -2), _camera.Transform.Rotation);
         var text = label.Object.GetInChildren<Label>()!;
         (text.Text, text.FontSize) = (caption, 22);
-        return _skins.Create(Content.Get<SceneObject>($"Templates/Skins/{skin}Skin"), _floor, new Orientation(place, Rotations.FromEuler(0, 150, 0)));
+        return _skins.Create(Content.Get<SceneObject>($"Templates/Skins/{skin}"), _floor, new Orientation(place, Rotations.FromEuler(0, 150, 0)));
     }
 }

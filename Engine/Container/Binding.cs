@@ -50,9 +50,6 @@ public abstract class Binding
 
     internal bool AtStart { get; private protected set; }
 
-    /// <summary>Where it stands among the others: direct bindings have a block each, places share one.</summary>
-    internal (int Block, int Number) Place { get; set; }
-
     /// <summary>The instance if it exists already.</summary>
     internal object? Existing => At == Stage.Made ? Instance : null;
 

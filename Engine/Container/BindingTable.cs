@@ -9,18 +9,8 @@ internal sealed class BindingTable(Container container)
     private readonly List<Binding> _bindings = [];
     private readonly Dictionary<Type, Slot> _slots = [];
     private int _indexed;
-    private int _blocks;
 
-    public IReadOnlyList<Binding> InOrder
-    {
-        get
-        {
-            Index();
-            return _bindings;
-        }
-    }
-
-    public int OpenBlock() => _blocks++;
+    public IReadOnlyList<Binding> InOrder => _bindings;
 
     public void Add(Binding binding) => _bindings.Add(binding);
 
@@ -60,7 +50,6 @@ internal sealed class BindingTable(Container container)
     {
         if (_indexed == _bindings.Count) return;
         _indexed = _bindings.Count;
-        _bindings.Sort(static (a, b) => a.Place.CompareTo(b.Place));
         _slots.Clear();
         // From the end, because each slot is put in front of the others.
         for (var i = _bindings.Count - 1; i >= 0; i--)

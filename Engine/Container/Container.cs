@@ -9,7 +9,7 @@ namespace Engine;
 /// The services of one context: a scene, an object, or what code opens with <see cref="Child"/>. It sees its own
 /// bindings first, then those of its parents. What it binds gets its dependencies from here, whoever asks.
 /// </summary>
-public sealed class Container : Binder, IDisposable
+public sealed class Container : IDisposable
 {
     private readonly BindingTable _table;
     private ConditionalWeakTable<SceneObject, SceneObject>? _seen;
@@ -30,6 +30,18 @@ public sealed class Container : Binder, IDisposable
     public string Name { get; }
 
     public Container? Parent { get; }
+
+    /// <summary>Binds a class under itself. Every binding has one instance in its context.</summary>
+    public Binding<T> Bind<T>() => Add(new Binding<T>(this, typeof(T), false));
+
+    /// <summary>Binds a class under every interface that it implements.</summary>
+    public Binding<T> BindInterfaces<T>() => Add(new Binding<T>(this, null, true));
+
+    /// <summary>Binds a class under itself and its interfaces.</summary>
+    public Binding<T> BindAll<T>() => Add(new Binding<T>(this, typeof(T), true));
+
+    /// <summary>Binds a class under one interface or base class.</summary>
+    public Binding<T> Bind<TContract, T>() where T : TContract => Add(new Binding<T>(this, typeof(TContract), false));
 
     /// <summary>The one instance bound under that type, made now if nobody has asked before.</summary>
     public T Get<T>(string? id = null)
@@ -88,15 +100,6 @@ public sealed class Container : Binder, IDisposable
     /// <summary>An injection without extras, shared by all components.</summary>
     internal Injection Plain { get; }
 
-    internal int OpenBlock() => _table.OpenBlock();
-
-    internal void Add(Binding binding, int block, int number)
-    {
-        if (Context.Started) throw new ContainerException($"{this}: {RequestChain.Name(binding.Type)} is bound too late, the context has started");
-        binding.Place = (block, number);
-        _table.Add(binding);
-    }
-
     internal bool Has(Type type, string? id, Type? consumer) => Find(type, id, consumer) is not null || type.IsArray;
 
     internal bool TryGet(Type type, string? id, Type? consumer, out object? found)
@@ -113,11 +116,10 @@ public sealed class Container : Binder, IDisposable
     internal ContainerException Missing(Type type, string? id) =>
         RequestChain.Fail(this, $"{RequestChain.Name(type)}{(id is null ? "" : $" \"{id}\"")} is not bound");
 
-    private protected override Container Owner => this;
-
-    private protected override Binding<T> Add<T>(Binding<T> binding)
+    private Binding<T> Add<T>(Binding<T> binding)
     {
-        Add(binding, OpenBlock(), 0);
+        if (Context.Started) throw new ContainerException($"{this}: {RequestChain.Name(binding.Type)} is bound too late, the context has started");
+        _table.Add(binding);
         return binding;
     }
 

@@ -16,14 +16,14 @@ internal sealed class ContentFile
     private readonly Lazy<XElement?> _root;
     private Mistake? _broken;
 
-    public ContentFile(string folder, string path)
+    public ContentFile(string folder, string path, IEnumerable<ContentFile> allFiles)
     {
         FullPath = path;
         var local = System.IO.Path.GetRelativePath(folder, path).Replace('\\', '/');
         ShownPath = $"{System.IO.Path.GetFileName(folder)}/{local}";
         Ending = System.IO.Path.GetExtension(local).ToLowerInvariant();
         Id = local[..^Ending.Length];
-        _root = new Lazy<XElement?>(Read, LazyThreadSafetyMode.ExecutionAndPublication);
+        _root = new Lazy<XElement?>(() => Read(allFiles), LazyThreadSafetyMode.ExecutionAndPublication);
     }
 
     public string Id { get; }
@@ -71,12 +71,12 @@ internal sealed class ContentFile
         }
     }
 
-    private XElement? Read()
+    private XElement? Read(IEnumerable<ContentFile> allFiles)
     {
         try
         {
             using var reader = XmlReader.Create(FullPath, new XmlReaderSettings { IgnoreComments = true, IgnoreProcessingInstructions = true });
-            return XElement.Load(reader, LoadOptions.SetLineInfo);
+            return FolderExpansion.Expand(XElement.Load(reader, LoadOptions.SetLineInfo), allFiles);
         }
         catch (XmlException failure)
         {

@@ -21,7 +21,7 @@ internal sealed class ContentIndex
         foreach (var path in paths)
         {
             if (Path.GetFileName(path).StartsWith('.') || path.EndsWith(".md", StringComparison.Ordinal)) continue;
-            var file = new ContentFile(Folder, path);
+            var file = new ContentFile(Folder, path, _files.Values);
             // Such files name classes that players' builds don't have.
             if (!App.IsDevelopment && HasLabel(file, "Development")) continue;
             if (!_files.TryAdd(file.Id, file))

@@ -40,8 +40,13 @@ internal sealed class FieldReader(Scope scope, SceneObject? self = null)
             var name = attribute.Name.LocalName;
             if (skipped.Contains(name)) continue;
             if (!members.TryFind(name, out var member)) ReportUnknown(members, target, attribute, name);
-            else if (TryReadText(member, attribute.Value, attribute, out var value)) Set(member, target, value, attribute);
+            else FillMember(target, member, attribute);
         }
+    }
+
+    public void FillMember(object target, AuthoredMember member, XAttribute attribute)
+    {
+        if (TryReadText(member, attribute.Value, attribute, out var value)) Set(member, target, value, attribute);
     }
 
     /// <summary>A property may refuse its value.</summary>

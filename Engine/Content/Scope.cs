@@ -41,6 +41,18 @@ internal sealed class Scope(ContentFile file)
         return holder is null ? Mistakes.Hint(name, _byName.Keys) : $"; did you mean \"{holder.Name}/{name}\"?";
     }
 
+    /// <summary>Follows a path such as "Body/Text" downwards. Without a path it is the object itself.</summary>
+    public static SceneObject? FindPath(SceneObject top, string? path, out string problem)
+    {
+        problem = "";
+        foreach (var name in path?.Split('/') ?? [])
+        {
+            if (FindBelow(top, name, out problem) is not { } next) return null;
+            top = next;
+        }
+        return top;
+    }
+
     /// <summary>The nearest object of that name below another, level by level.</summary>
     public static SceneObject? FindBelow(SceneObject top, string name, out string problem)
     {

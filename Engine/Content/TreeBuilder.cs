@@ -17,6 +17,7 @@ internal sealed class TreeBuilder
 
     private readonly List<Job> _jobs = [];
     private readonly List<string> _open = [];
+    private readonly TemplateParameters _parameters = new();
 
     /// <summary>All roots of a scene file, fields included.</summary>
     public void Build(ContentEntry entry, Scene scene)
@@ -89,10 +90,38 @@ internal sealed class TreeBuilder
         foreach (var job in _jobs)
         {
             var reader = new FieldReader(job.Scope, job.Item);
-            if (job.Target is Transform) reader.FillFromAttributes(job.Target, job.Element, OwnAttributes(job.Element));
-            else reader.Fill(job.Target, job.Element, job.Fresh);
+            if (job.Target is not Transform)
+            {
+                reader.Fill(job.Target, job.Element, job.Fresh);
+                continue;
+            }
+            if (job.Element.Attribute("active") is { } active) SetActive(job.Item, active, job.Scope);
+            reader.FillFromAttributes(job.Target, job.Element, [.. OwnAttributes(job.Element), .. SetParameters(job, reader)]);
         }
         _jobs.Clear();
+    }
+
+    /// <summary>Applies the attributes of a copy that are parameters of its template, and returns their names.</summary>
+    private List<string> SetParameters(Job job, FieldReader reader)
+    {
+        var names = new List<string>();
+        if (job.Element.Name.LocalName is not ("Use" or "Set")) return names;
+        foreach (var attribute in job.Element.Attributes())
+        {
+            foreach (var (owner, member) in _parameters.Find(job.Item, attribute.Name.LocalName))
+            {
+                names.Add(attribute.Name.LocalName);
+                if (member is null) SetActive((SceneObject)owner, attribute, job.Scope);
+                else reader.FillMember(owner, member, attribute);
+            }
+        }
+        return names;
+    }
+
+    private static void SetActive(SceneObject item, XAttribute active, Scope scope)
+    {
+        if (bool.TryParse(active.Value, out var on)) item.SetActiveSilently(on);
+        else Mistakes.Add(scope.File, active, $"expects true or false, not \"{active.Value}\"");
     }
 
     private static string[] OwnAttributes(XElement element) => element.Name.LocalName switch
@@ -106,11 +135,6 @@ internal sealed class TreeBuilder
     private void AddParts(SceneObject item, XElement element, Scope scope)
     {
         var copied = element.Name.LocalName is "Use" or "Set";
-        if (element.Attribute("active") is { } active)
-        {
-            if (bool.TryParse(active.Value, out var on)) item.SetActiveSilently(on);
-            else Mistakes.Add(scope.File, active, $"expects true or false, not \"{active.Value}\"");
-        }
         _jobs.Add(new Job(item.Transform, element, scope, item, false));
         var seen = new Dictionary<Type, int>();
         foreach (var part in element.Elements())
@@ -123,11 +147,12 @@ internal sealed class TreeBuilder
                 case "Set" when copied:
                     Change(item, part, scope);
                     break;
-                default:
+                case not "Parameter":
                     AddComponent(item, part, scope, copied ? seen : null);
                     break;
             }
         }
+        foreach (var parameter in element.Elements("Parameter")) _parameters.Declare(item, parameter, scope.File);
     }
 
     private void AddComponent(SceneObject item, XElement element, Scope scope, Dictionary<Type, int>? seen)
@@ -160,15 +185,10 @@ internal sealed class TreeBuilder
 
     private void Change(SceneObject copy, XElement element, Scope scope)
     {
-        var item = copy;
-        foreach (var name in element.Attribute("path")?.Value.Split('/') ?? [])
+        if (Scope.FindPath(copy, element.Attribute("path")?.Value, out var problem) is not { } item)
         {
-            if (Scope.FindBelow(item, name, out var problem) is not { } next)
-            {
-                Mistakes.Add(scope.File, element, problem);
-                return;
-            }
-            item = next;
+            Mistakes.Add(scope.File, element, problem);
+            return;
         }
         ChangeLayer(item, element, scope);
         AddParts(item, element, scope);

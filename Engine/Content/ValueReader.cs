@@ -37,6 +37,7 @@ internal static class ValueReader
     public static bool TryRead(Type type, string text, Scope scope, SceneObject? self, out object? value, out string problem)
     {
         (problem, value) = ("", null);
+        if (text.StartsWith('$') && type != typeof(string) && ItemType(type) is null && !Constant.TryResolve(text[1..], out text, out problem)) return false;
         if (Nullable.GetUnderlyingType(type) is { } inner)
         {
             if (text.Length == 0) return true;

@@ -21,8 +21,10 @@ public abstract class UIScreen : CanvasComponent
     private CameraManager _cameraManager = null!;
     private bool _enableCameraOnClose;
 
+    // These two default to the components on the view's own object, which the kit's shells provide.
     [Authored] private ClipPlayer? animationHandler;
-    [Authored(Required = true)] private CanvasGroup canvasGroup = null!;
+    [Authored] private CanvasGroup canvasGroup = null!;
+
     [Authored] private bool pauseGame = true;
 
     /// <summary>For screens that cover the whole city anyway.</summary>
@@ -76,7 +78,8 @@ public abstract class UIScreen : CanvasComponent
         ProcessManager processManager, GameManager gameManager, UIManager uiManager, ScreenManager screenManager, PopupsManager popupsManager,
         CameraManager cameraManager)
     {
-        Animation = new ViewAnimation(processManager, animationHandler, "UIScreen/Animation");
+        canvasGroup ??= Object.Get<CanvasGroup>() ?? throw new ContentException($"{Object.Name} needs a CanvasGroup");
+        Animation = new ViewAnimation(processManager, animationHandler ?? Object.Get<ClipPlayer>(), "UIScreen/Animation");
         GameManager = gameManager;
         UIManager = uiManager;
         _cameraManager = cameraManager;

@@ -59,7 +59,6 @@ public class ContainerTests : EngineTest
     [InlineData("twice", "Level in Game: INote is bound twice, as Note and Reader; asked by Reader")]
     [InlineData("circle", "Level in Game: CircleA needs itself: one of the circle must ask for a Lazy<T>; asked by CircleA > CircleB")]
     [InlineData("component", "Level in Game: Transform is a component: bind it FromScene, FromRoot or Given; asked by Transform")]
-    [InlineData("place", "Level in Game: place 3 is taken by Note")]
     [InlineData("ended", "Level in Game: Note is asked for after the context has ended")]
     public void MistakesAreExplained(string mistake, string text)
     {
@@ -84,11 +83,6 @@ public class ContainerTests : EngineTest
                     _level.Bind<Transform>();
                     _level.Get<Transform>();
                     break;
-                case "place":
-                    var places = new Places(_level);
-                    places.At(3).Bind<Note>();
-                    places.At(3).Bind<Egg>();
-                    break;
                 case "ended":
                     _level.Bind<Note>();
                     _level.Dispose();
@@ -98,17 +92,6 @@ public class ContainerTests : EngineTest
             _level.Get<Reader>();
         });
         Assert.Equal(text, failure.Message);
-    }
-
-    [Fact]
-    public void PlacesDecideTheOrder()
-    {
-        _game.Bind<INote, Note>().With("before");
-        var places = new Places(_game);
-        _game.Bind<INote, Note>().With("after");
-        places.At(20).Bind<INote, Note>().With("second");
-        places.At(10).Bind<INote, Note>().With("first");
-        Assert.Equal(["before", "first", "second", "after"], _game.GetAll<INote>().Select(note => note.Text));
     }
 
     private interface INote

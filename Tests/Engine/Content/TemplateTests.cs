@@ -39,6 +39,47 @@ public class TemplateTests : ContentTest
     }
 
     [Fact]
+    public void ParametersSetFieldsInsideACopyAndReadReferencesWhereTheyAreWritten()
+    {
+        Write("Sizes.xml", """<Assets><Constant name="Huge" value="9" /></Assets>""");
+        Write("Templates/Door.xml", Door.Replace("<Bell ", """
+            <Parameter name="knob" path="Handle" sets="Knob.size" /><Parameter name="turns" sets="Bell.handle" />
+            <Parameter name="framed" path="Frame" sets="active" /><Bell
+            """ + " "));
+        Write("Templates/Porch.xml", """
+            <Object name="Porch"><Parameter name="knob" path="Door" sets="knob" /><Use template="Templates/Door" knob="5" framed="false" /></Object>
+            """);
+        Write("Templates/House.xml", """
+            <Object name="House">
+              <Object name="Handle"><Knob size="1" /></Object>
+              <Use template="Templates/Porch" name="Front" knob="$Huge"><Set path="Door" turns="#Handle" framed="true" /></Use>
+              <Use template="Templates/Porch" name="Back" />
+            </Object>
+            """);
+        var house = Copies.Instantiate(Content.Get<SceneObject>("Templates/House")).Transform;
+        Assert.Equal((9, true), KnobOf("Front"));
+        Assert.Equal((5, false), KnobOf("Back"));
+        Assert.Same(house.Find("Handle")!.Get<Knob>(), house.Find("Front/Door")!.Get<Bell>()!.Handle);
+
+        (int, bool) KnobOf(string porch)
+        {
+            var knob = house.Find($"{porch}/Door/Frame/Handle")!;
+            return ((int)knob.Get<Knob>()!.Size, knob.Object.ActiveInHierarchy);
+        }
+    }
+
+    [Fact]
+    public void AWrongParameterOrConstantIsAMistake()
+    {
+        Write("Sizes.xml", """<Assets><Constant name="Huge" value="9" /></Assets>""");
+        Write("Templates/Bad.xml", """<Object name="Bad"><Parameter name="knob" sets="Knob.colour" /><Knob size="$Hug" /></Object>""");
+        Assert.Equal(
+            ["the object \"Bad\" has no field or parameter \"Knob.colour\"", "finds no constant \"Hug\"; did you mean \"Huge\"?"],
+            Content.Check().Select(mistake => mistake.Text));
+        TakeErrors();
+    }
+
+    [Fact]
     public void AnEventCallsWhatItsFileNamesThenItsListeners()
     {
         Write("Templates/Door.xml", Door);

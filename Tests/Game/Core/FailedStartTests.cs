@@ -19,7 +19,7 @@ public sealed class FailedStartTests() : PlayTest(start: false)
 
     [Theory]
     [InlineData("Records/Items/Currencies")]
-    [InlineData("Templates/Skins/TarnwickSkin")]
+    [InlineData("Templates/Skins/Tarnwick")]
     public void AFileThatCantBeReadIsReadAgain(string id)
     {
         using var content = new ContentCopy();

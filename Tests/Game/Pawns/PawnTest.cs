@@ -93,7 +93,7 @@ public abstract class PawnTest : PlayTest
         var record = Content.Get<PawnRecord>("Records/Pawns/Thug");
         return Get<PawnFactory>().Create(new CreatePawnRequest(
             new PawnId(record.Id, Guid.NewGuid().ToString()), Content.Get<SceneObject>("Templates/Pawns/NpcPawn").Get<Pawn>()!, record,
-            Content.Get<AssetKey>("Keys/PawnSkins/AssetKey_PawnSkin_Thug"), _yard.Transform, point));
+            Content.Get<AssetKey>("Keys/Keys/AssetKey_PawnSkin_Thug"), _yard.Transform, point));
     }
 
     protected Pawn DressedThug(Vector3 place)

@@ -119,7 +119,7 @@ public sealed class SkinTests : PawnTest
 
     private static Mesh Gear(string name) => Content.Get<Mesh>($"Models/People/{name}");
 
-    private static SceneObject Template(string name) => Content.Get<SceneObject>($"Templates/Skins/{name}Skin");
+    private static SceneObject Template(string name) => Content.Get<SceneObject>($"Templates/Skins/{name}");
 
     private static PawnExpressionClip Expression(string name) => Content.Get<PawnExpressionClip>($"Records/Pawns/Expressions/{name}");
 }

@@ -19,16 +19,8 @@ public sealed class ScreenTests : ViewTest
     public ScreenTests()
     {
         string[] ids = ["A", "B", "Broken"];
-        foreach (var id in ids) _content[$"Scenes/{id}"] = id == "Broken" ? """<Scene parent="Game" />""" : ScreenScene(id);
-        _content["UI/Hint"] = """<Rect name="Hint"><TestHint /></Rect>""";
-        _content["Keys/Test"] = $"""
-            <Assets><AssetKey name="AssetKey_UIComponent_HintUI" />{string.Concat(ids.Select(id => $"<AssetKey name='AssetKey_UIScreen_{id}' />"))}</Assets>
-            """;
-        _content["Records/AssetContent"] = _content["Records/AssetContent"].Replace("<screens>", $"""
-            <screens>
-              <Item key="AssetKey_UIComponent_HintUI" asset="UI/Hint" />
-              {string.Concat(ids.Select(id => $"<Item key='AssetKey_UIScreen_{id}' asset='Scenes/{id}' />"))}
-            """);
+        foreach (var id in ids) _content[$"Scenes/Screens/{id}"] = id == "Broken" ? """<Scene parent="Game" />""" : ScreenScene(id);
+        _content["UI/Components/HintUI"] = """<Rect name="Hint"><TestHint /></Rect>""";
         ContentTypes.Add(typeof(TestHint).Assembly);
         _content.Open();
         EnterGame();

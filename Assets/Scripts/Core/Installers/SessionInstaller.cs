@@ -4,14 +4,19 @@ using Tarnwick.Authentication;
 using Tarnwick.Core.Loading;
 using Tarnwick.Core.Server;
 using Tarnwick.Server.Backend;
+using Tarnwick.Server.Backend.Network;
+using Tarnwick.Server.Core;
+using Tarnwick.Server.Core.Batching;
+using Tarnwick.Server.Inventory;
+using Tarnwick.Server.Timers;
+using Tarnwick.Server.Transport;
+using Tarnwick.Server.Wallet;
+using static Tarnwick.Core.Installers.UnbuiltServices;
 
 namespace Tarnwick.Core.Installers;
 
-/// <summary>
-/// What lives while somebody is signed in. The numbers fix the order in which the services start; the server systems
-/// have theirs from the <see cref="SystemInstaller"/>.
-/// </summary>
-public sealed partial class SessionInstaller : Installer
+/// <summary>Binds the services that live while somebody is signed in. They start in the order of this file.</summary>
+public sealed class SessionInstaller : Installer
 {
     private const string ProductName = "Tarnwick";
 
@@ -26,14 +31,35 @@ public sealed partial class SessionInstaller : Installer
     {
         _session = CancellationTokenSource.CreateLinkedTokenSource(App.Exit);
         _authManager.OnLogout += _session.Cancel;
-        var session = new Places(Container);
-        BindCore(session);
-        BindServerLink(session);
-        new SystemInstaller().InstallBindings(session);
-    }
 
-    /// <summary>Places 6, 7, 41 to 43, 46, 47, 54 and 56.</summary>
-    partial void BindServerLink(Places session);
+        Container.BindAll<Satellite>();
+        Container.BindAll<Ticker>();
+        Container.BindAll<Supervisor>().Given(supervisor);
+        Container.Bind<BackendSystems>().With(ProductName).Eager(_ => Container.Create<SessionStart>().Run().Forget());
+        Container.Bind<GameServerSocket>().From(container => new GameServerSocket(container.Get<AuthManager>().Client!));
+        Container.BindAll<BackendCoreSystem>().From(CreateCoreSystem);
+        new SystemInstaller(Container).InstallBindings();
+        Container.Bind<RpcService>();
+        Container.Bind<ServerSystemRefreshService>();
+        Container.BindAll<SystemRefreshOnSocketReconnect>();
+        NotBuilt("StorePurchaseService");
+        Container.BindAll<ServerTimeProvider>();
+        Container.BindAll<ServerNotificationService>();
+        Container.BindAll<ServerConnectionRetryService>();
+        Container.BindAll<TimerUpdateWatcher>();
+        Container.BindAll<InventoryUpdateWatcher>();
+        Container.BindAll<WalletUpdateWatcher>();
+        NotBuilt("ShopSystemRefreshService");
+        Container.BindAll<AccountLinkingService>();
+        NotBuilt("MailSystem");
+        Container.BindAll<SocketService>();
+        NotBuilt("IntervalRewardSystem");
+        Container.Bind<RequestBatchingFactory>();
+        Container.Bind<CancellationToken>().Given(_session.Token);
+        NotBuilt("RewardPassSystem");
+        Container.Bind<SessionSteps>();
+        ReportNotBuilt(Container);
+    }
 
     protected override void Destroying()
     {
@@ -42,14 +68,5 @@ public sealed partial class SessionInstaller : Installer
         _session.Dispose();
     }
 
-    private void BindCore(Places session)
-    {
-        session.At(1).BindAll<Satellite>();
-        session.At(2).BindAll<Ticker>();
-        session.At(3).BindAll<Supervisor>().Given(supervisor);
-        session.At(5).Bind<BackendSystems>().With(ProductName).Eager(_ => Container.Create<SessionStart>().Run().Forget());
-        session.At(45).BindAll<ServerTimeProvider>();
-        session.At(57).Bind<CancellationToken>().Given(_session.Token);
-        session.At(59).Bind<SessionSteps>();
-    }
+    private BackendCoreSystem CreateCoreSystem(Container container) => new(_authManager.Client!, _authManager.Session!, container.Get<ServerProbe>());
 }

@@ -15,8 +15,10 @@ public abstract class UIPopup : CanvasComponent
 {
     private readonly string _id = Guid.NewGuid().ToString();
 
+    // These two default to the components on the view's own object, which the kit's shells provide.
     [Authored] private ClipPlayer? animationHandler;
-    [Authored(Required = true)] private CanvasGroup canvasGroup = null!;
+    [Authored] private CanvasGroup canvasGroup = null!;
+
     [Authored] private bool pauseGame = true;
 
     /// <summary>These four are forgotten once they were raised. The first runs before the popup can be seen.</summary>
@@ -55,7 +57,8 @@ public abstract class UIPopup : CanvasComponent
 
     public void Construct(ProcessManager processManager, GameManager gameManager, UIScreen screen, string tag = "")
     {
-        Animation = new ViewAnimation(processManager, animationHandler, "UIPopup/PlayAnimation");
+        canvasGroup ??= Object.Get<CanvasGroup>() ?? throw new ContentException($"{Object.Name} needs a CanvasGroup");
+        Animation = new ViewAnimation(processManager, animationHandler ?? Object.Get<ClipPlayer>(), "UIPopup/PlayAnimation");
         ProcessManager = processManager;
         GameManager = gameManager;
         Screen = screen;

@@ -154,12 +154,7 @@ public sealed class DeveloperToolsTests : PlayTest
                 """;
         }
         content["Scenes/Screens/Debug"] = content["Scenes/Screens/Empty"];
-        content["Keys/AssetKey_UIScreen_Debug"] = "<AssetKey />";
-        content.Edit("Records/AssetContent", record =>
-        {
-            record.SetAttributeValue("heistLevels", "Records/Levels/bank, Records/Levels/mint");
-            record.Element("screens")!.Add(XElement.Parse("""<Item key="AssetKey_UIScreen_Debug" asset="Scenes/Screens/Debug" />"""));
-        });
+        content.Edit("Records/AssetContent", record => record.SetAttributeValue("heistLevels", "Records/Levels/bank, Records/Levels/mint"));
     }
 
     private static void Hit(params Key[] keys)
