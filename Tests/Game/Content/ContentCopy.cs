@@ -24,7 +24,11 @@ public sealed class ContentCopy : IDisposable
     public string this[string id]
     {
         get => File.ReadAllText(Path.Combine(_folder, $"{id}.xml"));
-        set => File.WriteAllText(Path.Combine(_folder, $"{id}.xml"), value);
+        set
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(_folder, $"{id}.xml"))!);
+            File.WriteAllText(Path.Combine(_folder, $"{id}.xml"), value);
+        }
     }
 
     public void Edit(string id, Action<XElement> change)
