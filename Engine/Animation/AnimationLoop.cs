@@ -29,7 +29,7 @@ internal static class AnimationLoop
             var delta = animator.UpdateMode == AnimatorUpdateMode.Scaled ? Time.Delta : RealDelta;
             if (delta > 0 || !animator.Posed) animator.Step(delta * animator.Speed);
         });
-        ClipPlayers.Run(static player => player.Step(Time.Delta));
+        ClipPlayers.Run(static player => player.Step(player.UpdateMode == AnimatorUpdateMode.Scaled ? Time.Delta : RealDelta));
     }
 
     /// <summary>What was switched on since then must not show a frame without a pose.</summary>

@@ -42,6 +42,8 @@ public sealed class ClipPlayer : Component
     /// <summary>A clip that plays by itself begins at a moment of chance, so that neighbours don't move in step.</summary>
     [Authored] public bool StartsAnywhere { get; set; }
 
+    [Authored] public AnimatorUpdateMode UpdateMode { get; set; }
+
     /// <summary>One state for each clip, in their order.</summary>
     public IReadOnlyList<ClipState> States => AllStates;
 

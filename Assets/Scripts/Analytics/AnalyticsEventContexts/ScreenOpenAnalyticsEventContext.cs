@@ -2,7 +2,7 @@ namespace Tarnwick.Analytics.AnalyticsEventContexts;
 
 public readonly record struct ScreenOpenAnalyticsEventContext(string ScreenName) : IAnalyticEventContext
 {
-    public string EventName => "ScreenOpen";
+    public string EventName => AnalyticsConstants.Events.SCREEN_OPEN;
 
     public string Context => ScreenName;
 }

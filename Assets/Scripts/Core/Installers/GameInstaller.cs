@@ -20,6 +20,7 @@ using Tarnwick.Server.Account;
 using Tarnwick.Server.Core;
 using Tarnwick.Server.Energies;
 using Tarnwick.Server.Timers;
+using Tarnwick.Shop;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.ExpressionPopups;
 using Tarnwick.Utility.Repository;
@@ -55,7 +56,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<SettingsManager>();
         Container.BindAll<QualitySettingsManager>();
         Container.BindAll<VibrationSettingsManager>();
-        NotBuilt("ShopManager");
+        Container.Bind<ShopManager>();
         Container.BindAll<AdsManager>().FromScene();
         NotBuilt("GachaTransitionManager");
         NotBuilt("IntervalRewardManager");
@@ -168,7 +169,7 @@ public sealed partial class GameInstaller : Installer
 
     private void BindServices()
     {
-        NotBuilt("MobileAdsService");
+        Container.BindAll<StandaloneAdsService>();
         NotBuilt("WorldService");
         Container.BindAll<TimerService>();
         NotBuilt("ConstructionService");
@@ -211,7 +212,7 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("TutorialService");
         NotBuilt("TutorialUIHandler");
         NotBuilt("CutsceneService");
-        NotBuilt("ShopOfferService");
+        Container.Bind<ShopOfferService>();
         NotBuilt("ShopModuleService");
         NotBuilt("ShopPurchaseHistoryService");
         NotBuilt("ShopCatalogService");

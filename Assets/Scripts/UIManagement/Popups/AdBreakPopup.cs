@@ -11,7 +11,6 @@ namespace Tarnwick.UIManagement.Popups;
 /// <summary>Counts down to an advertisement, so that it doesn't take the player by surprise.</summary>
 public sealed class AdBreakPopup : UIPopup
 {
-    private const string Placement = "int_gameplay";
     private const int Seconds = 3;
     private readonly ProcessHandle _countdownProcess = new("AdBreakPopup/Countdown");
     private AdsManager _adsManager = null!;
@@ -60,5 +59,5 @@ public sealed class AdBreakPopup : UIPopup
         ProgressBar.SetProgress(progress);
     }
 
-    private void ShowInterstitial() => _adsManager.Show(Placement, _ => OnClickClose(), OnClickClose);
+    private void ShowInterstitial() => _adsManager.Show(AdPlacements.GameplayBreak, _ => OnClickClose(), OnClickClose);
 }
