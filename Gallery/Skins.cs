@@ -7,28 +7,25 @@ namespace Gallery;
 
 public sealed class Skins : Entry
 {
-    private static readonly (string Caption, string[] Gear)[] Outfits =
-    [
-        ("bare", []),
-        ("cap", ["Gear/StreetCap"]),
-        ("hiker", ["Gear/StreetCap", "Gear/GuardBoots", "Clothes/Backpack"]),
-        ("helmet", ["Gear/GuardHelmet"]),
-        ("guard", ["Gear/GuardHelmet", "Gear/GuardVest", "Gear/GuardGloves", "Gear/GuardBoots"]),
-    ];
+    private static readonly string[] Street = ["StreetCap", "StreetJacket", "StreetJeans", "StreetGloves", "StreetSneakers", "StreetBadge"];
+    private static readonly string[] Guard = ["GuardHelmet", "GuardVest", "GuardTrousers", "GuardGloves", "GuardBoots", "Watch"];
 
-    public override string About => "the player's skin with gear merged into it, standing and running with a tool";
+    private static readonly (string Rarity, string[] Gear)[] Outfits =
+        [("Common", Street), ("Rare", Street), ("Epic", Street), ("Common", Guard), ("Rare", Guard), ("Epic", Guard)];
 
-    public override (int Width, int Height) Size => (1600, 1000);
+    public override string About => "the player's skin in each set of gear and each rarity, standing and running with a tool";
+
+    public override (int Width, int Height) Size => (2200, 1400);
 
     public override void Show()
     {
         var stage = new SkinStage(Outfits.Length, rows: 2);
         foreach (var speed in new[] { 0, 4.8f })
         {
-            foreach (var (caption, gear) in Outfits)
+            foreach (var (rarity, gear) in Outfits)
             {
-                var skin = stage.Add("Tarnwick", caption);
-                skin.CombineMeshes(gear.Select(piece => Content.Get<Mesh>($"Models/People/{piece}")));
+                var skin = stage.Add("Tarnwick", rarity);
+                skin.CombineMeshes(gear.Select(piece => Content.Get<Mesh>($"Models/Gear/{piece}/{rarity}")));
                 if (speed == 0) continue;
                 new SceneObject("Bat", skin.GetEquipmentPoint(PawnEquipmentSlot.MainHand)).Add<MeshRenderer>().Mesh = Content.Get<Mesh>("Models/Tools/Bat");
                 skin.AnimatorHandler.TargetVelocity = speed;

@@ -33,4 +33,6 @@ public sealed class AssetReferenceRecord : Asset
     [Authored(Required = true)] public ExpressionPopup WhiteExpressionPopup { get; private set; } = null!;
     [Authored(Required = true)] public Loading LoadingIcon { get; private set; } = null!;
     [Authored(Required = true)] public ItemRarityConfigRecord ItemRarityConfigRecord { get; private set; } = null!;
+
+    [Authored(Required = true)] public ItemEquipSlotConfigRecord ItemEquipSlotConfigRecord { get; private set; } = null!;
 }

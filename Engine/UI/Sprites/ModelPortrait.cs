@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using System.Runtime.InteropServices;
 
@@ -8,7 +9,7 @@ namespace Engine;
 /// The picture of a model for an icon: lit from the upper left, and with the dark rim of the drawn icons. The processor
 /// draws it, so it looks the same on every machine and at every quality, and can be kept between runs.
 /// </summary>
-internal sealed class ModelPortrait(Mesh model, Quaternion turn) : IArt
+internal sealed class ModelPortrait(Mesh model, Quaternion turn, int[] joints) : IArt
 {
     /// <summary>In units of the canvas.</summary>
     public const float Side = 128;
@@ -23,18 +24,21 @@ internal sealed class ModelPortrait(Mesh model, Quaternion turn) : IArt
     private static readonly Vector3 ToLight = Vector3.Normalize(new Vector3(-0.5f, 0.75f, -0.55f));
 
     public byte[] Draw(int width, int height) => BuildCache.Get(
-        "Portraits", BuildCache.Key("2", Text(model.Vertices), Text(model.Colors), Text(model.Triangles), $"{turn} {width}x{height}"),
+        "Portraits", BuildCache.Key("2", Text(model.Vertices), Text(model.Colors), Text(ShownTriangles()), $"{turn} {width}x{height}"),
         () => DrawNow(width, height));
 
     private static string Text<T>(T[] values) where T : struct => Convert.ToBase64String(MemoryMarshal.AsBytes(values.AsSpan()));
+
+    private int[] ShownTriangles() =>
+        joints.Length == 0 ? model.Triangles : model.Triangles.Where(vertex => joints.Contains(model.BoneWeights[vertex].Bone0)).ToArray();
 
     private byte[] DrawNow(int width, int height)
     {
         var samples = new Samples(width * Fine, height * Fine);
         var rim = Rim * Math.Min(samples.Width, samples.Height);
         var view = Rotations.FromEuler(-28, 0, 0) * Rotations.FromEuler(0, 180, 0) * turn;
-        var places = Fit(Array.ConvertAll(model.Vertices, vertex => Vector3.Transform(vertex, view)), samples, rim + Fine);
-        var triangles = model.Triangles;
+        var triangles = ShownTriangles();
+        var places = Fit(Array.ConvertAll(model.Vertices, vertex => Vector3.Transform(vertex, view)), triangles, samples, rim + Fine);
         for (var i = 0; i < triangles.Length; i += 3)
         {
             var (a, b, c) = (triangles[i], triangles[i + 1], triangles[i + 2]);
@@ -53,10 +57,10 @@ internal sealed class ModelPortrait(Mesh model, Quaternion turn) : IArt
     }
 
     /// <summary>From the view into the samples, y down, as large as the margin allows.</summary>
-    private static Vector3[] Fit(Vector3[] places, Samples samples, float margin)
+    private static Vector3[] Fit(Vector3[] places, int[] shown, Samples samples, float margin)
     {
         var box = Bounds.Empty;
-        foreach (var place in places) box = box.With(place);
+        foreach (var vertex in shown) box = box.With(places[vertex]);
         var scale = MathF.Min((samples.Width - 2 * margin) / box.Size.X, (samples.Height - 2 * margin) / box.Size.Y);
         var middle = new Vector3(samples.Width, samples.Height, 0) / 2;
         return Array.ConvertAll(places, place => middle + (place - box.Center) * new Vector3(scale, -scale, 1));

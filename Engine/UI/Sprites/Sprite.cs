@@ -40,6 +40,10 @@ public sealed class Sprite : Asset
     [Authored]
     private Quaternion turn = Quaternion.Identity;
 
+    /// <summary>When set, the picture shows only the parts of the model that hang on these joints, such as one shoe of a pair.</summary>
+    [Authored]
+    private string[] joints = [];
+
     /// <summary>As drawn, in units of the canvas, without what lies outside.</summary>
     public Vector2 Size =>
         Portrait is not null ? new Vector2(ModelPortrait.Side) : _texture is null ? Art.Size - Art.Bleed.Sum : new Vector2(_texture.Width, _texture.Height);
@@ -67,7 +71,7 @@ public sealed class Sprite : Asset
     {
         if (!SourceFile.EndsWith(".svg", StringComparison.OrdinalIgnoreCase))
         {
-            if (model is not null) _portrait = new ModelPortrait(model, turn);
+            if (model is not null) _portrait = new ModelPortrait(model, turn, ShownJoints());
             else if (Drawing is null) Mistake("needs a drawing or a model");
             else if (colors.Length > 0) _art = Recolor(Drawing.Art.Text);
             return;
@@ -81,6 +85,13 @@ public sealed class Sprite : Asset
             Mistake(failure.Message);
         }
     }
+
+    private int[] ShownJoints() => Array.ConvertAll(joints, joint =>
+    {
+        var index = (model as Model)?.Skeleton?.IndexOf(joint) ?? -1;
+        if (index < 0) Mistake($"the model {model!.Name} has no joint \"{joint}\"");
+        return index;
+    });
 
     private SvgArt Recolor(string text)
     {
