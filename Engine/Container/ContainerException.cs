@@ -3,10 +3,10 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A binding that is missing, double or in a circle. The text names the context and the classes that asked.</summary>
+/// <summary>Thrown for a missing, duplicate or circular binding. The message names the context and the classes that asked for it.</summary>
 public sealed class ContainerException(string message) : InvalidOperationException(message);
 
-/// <summary>The classes that are being made or injected right now, outermost first.</summary>
+/// <summary>Tracks the classes that are being created or injected, outermost first, for error messages.</summary>
 internal static class RequestChain
 {
     private static readonly List<Type> Chain = [];

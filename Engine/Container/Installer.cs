@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Binds the services of the scene or template that it came with. All installers of a context run in the order
-/// of the tree, before anything is made. Their own dependencies come from the parent context.
+/// Binds the services of its scene or template. All installers of a context run in tree order before any service is created. Their
+/// own dependencies come from the parent context.
 /// </summary>
 public abstract class Installer : Component
 {
@@ -11,11 +11,9 @@ public abstract class Installer : Component
     public abstract void InstallBindings();
 }
 
-/// <summary>
-/// Binds services for its own object and all below it. Whatever can stand in a scene more than once has one.
-/// </summary>
+/// <summary>Binds services for its own object and its children. Use it for things that can appear more than once in a scene.</summary>
 public abstract class ObjectInstaller : Installer
 {
-    /// <summary>For an object that has nothing to show: it gets no services and stays switched off.</summary>
+    /// <summary>Call this when the object has nothing to show. It then gets no services and stays inactive.</summary>
     protected void StayOff() => Container.Context.StayOff();
 }

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A component of a pooled object that hears for whom it is handed out.</summary>
+/// <summary>A component of a pooled object implements this to receive the arguments of each spawn.</summary>
 public interface ISpawned<in T1, in T2>
 {
     void OnSpawned(T1 first, T2 second);
@@ -12,8 +12,8 @@ public interface ISpawned<in T1, in T2>
 }
 
 /// <summary>
-/// Hands out copies of a template with their services and takes them back. Every <see cref="ISpawned{T1,T2}"/>
-/// of a copy hears of both; whatever else a copy remembers is for its owner to reset.
+/// Spawns injected copies of a template and takes them back. Every <see cref="ISpawned{T1,T2}"/> of a copy is notified both times.
+/// The owner must reset any other state of the copy.
 /// </summary>
 public class SpawnPool<T, T1, T2>(Container container, T template, Transform? parent = null) : SpawnPool where T : Component
 {
@@ -27,7 +27,7 @@ public class SpawnPool<T, T1, T2>(Container container, T template, Transform? pa
 
     public T Spawn(T1 first, T2 second)
     {
-        // Others may have destroyed what waits here.
+        // Other code may have destroyed an idle copy.
         while (_idle.TryPeek(out var waiting) && !waiting.IsAlive()) _idle.Pop();
         if (_idle.Count == 0) Grow(1);
         var copy = _idle.Pop();
@@ -39,7 +39,7 @@ public class SpawnPool<T, T1, T2>(Container container, T template, Transform? pa
         return copy;
     }
 
-    /// <summary>Takes back what the pool handed out; anything else is left alone.</summary>
+    /// <summary>Returns a copy to the pool. Objects that this pool didn't spawn are ignored.</summary>
     public void Despawn(T copy)
     {
         if (!_spawned.Remove(copy)) return;
@@ -51,7 +51,7 @@ public class SpawnPool<T, T1, T2>(Container container, T template, Transform? pa
     }
 }
 
-/// <summary>Counts what all pools have handed out.</summary>
+/// <summary>Counts the copies that all pools have spawned.</summary>
 public abstract class SpawnPool
 {
     private static readonly Dictionary<string, int> Out = [];
@@ -60,7 +60,7 @@ public abstract class SpawnPool
 
     private protected static void Count(string template, int change) => Out[template] = Out.GetValueOrDefault(template) + change;
 
-    /// <summary>Bound in the outermost context, it reports at the end which copies never came back.</summary>
+    /// <summary>Bind this in the outermost context to report, at the end, which copies were never returned.</summary>
     public sealed class Check : IDisposable
     {
         public void Dispose()

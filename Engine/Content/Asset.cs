@@ -4,28 +4,27 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// Something authored that scenes and records share: one file, or one entry of a file, gives one object for the whole run.
-/// A class derived from it with <see cref="AuthoredAttribute"/> fields is all that a new kind of record needs;
-/// its class name is the element to write.
+/// The base class for shared content. Each file, or entry of a file, becomes one object for the whole run. To add a kind of record,
+/// derive a class with <see cref="AuthoredAttribute"/> fields; its class name is the XML element.
 /// </summary>
 public abstract class Asset : EngineObject
 {
-    /// <summary>Where it lies under the content folder, without ending: "Records/Items/Hammer". Empty when made by code.</summary>
+    /// <summary>The path below the content folder without extension, such as "Records/Items/Hammer". Empty for assets created in code.</summary>
     public string AssetId { get; internal set; } = "";
 
-    /// <summary>The whole path of its file, for kinds that read their bytes themselves.</summary>
+    /// <summary>The full path of the file, for assets that read it themselves.</summary>
     protected internal string SourceFile { get; internal set; } = "";
 
-    /// <summary>All fields are set, those of the assets it points at too. Check them here and report by <see cref="Mistake"/>.</summary>
+    /// <summary>Called once the fields of this asset and of the assets it references are set. Validate them here and call <see cref="Mistake"/>.</summary>
     protected internal virtual void Built() { }
 
-    /// <summary>Gives back what is heavy once nobody holds a handle. The asset stays, and fetches it again when it is used.</summary>
+    /// <summary>Called when the last handle is released. Free large data here, and load it again at the next use.</summary>
     protected internal virtual void Unload() { }
 
-    /// <summary>Reports a fault of the file with its line: that of a nested value when one is named.</summary>
+    /// <summary>Reports an error with the asset's file and line, or with the line of a nested value if one is given.</summary>
     protected void Mistake(string text, object? part = null) => Mistakes.Add(Mistakes.PlaceOf(part) ?? Mistakes.PlaceOf(this), $"{AssetId}: {text}");
 
-    /// <summary>Whether a chain of assets that build on each other comes back to this one. That is a mistake; the caller cuts it.</summary>
+    /// <summary>Returns true and reports a mistake if a chain of base assets leads back to this one. The caller must then break the cycle.</summary>
     protected bool BuildsOnItself<T>(Func<T, T?> next) where T : Asset
     {
         var seen = new HashSet<T>();
@@ -39,7 +38,7 @@ public abstract class Asset : EngineObject
     }
 }
 
-/// <summary>On an asset class: files of these endings become assets of it. It reads <see cref="Asset.SourceFile"/> itself.</summary>
+/// <summary>Makes every file with one of these extensions an asset of the marked class, which reads <see cref="Asset.SourceFile"/> itself.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class FileEndingAttribute(params string[] endings) : Attribute
 {

@@ -6,8 +6,8 @@ using System.IO;
 namespace Engine;
 
 /// <summary>
-/// Everything authored, by asset id. A record is read once and then shared; a template is an object tree outside
-/// every scene, to be copied by <see cref="Copies"/>.
+/// Loads content by asset id. A record is read once and then shared. A template is an object tree outside any scene, which
+/// <see cref="Copies"/> instantiates.
 /// </summary>
 public static partial class Content
 {
@@ -16,19 +16,17 @@ public static partial class Content
 
     internal static ContentIndex Index => _index ??= new ContentIndex(DefaultFolder());
 
-    /// <summary>Where the files lie.</summary>
+    /// <summary>The folder that contains the content files.</summary>
     public static string Folder => Index.Folder;
 
-    /// <summary>Takes another folder than Assets/Content, or reads it anew. What was loaded before is forgotten.</summary>
+    /// <summary>Switches to another content folder, or rescans the default one. Everything loaded so far is dropped.</summary>
     public static void Open(string? folder = null)
     {
         Close();
         _index = new ContentIndex(folder ?? DefaultFolder());
     }
 
-    /// <summary>
-    /// The asset at once, or the component of that type on the root of a template. It is an error when there is none.
-    /// </summary>
+    /// <summary>Loads the asset synchronously; for a component type, returns that component of the template's root. Throws if there is none.</summary>
     public static T Get<T>(AssetReference asset) where T : class =>
         TryGet<T>(asset, out var found) ? found : throw new ContentException($"there is no {typeof(T).Name} \"{asset}\"{Hint(asset.Id ?? "")}");
 
@@ -38,14 +36,14 @@ public static partial class Content
         return found is not null;
     }
 
-    /// <summary>The ids of all files in a folder and below it, without reading them.</summary>
+    /// <summary>Returns the ids of all files in a folder and its subfolders, without reading them.</summary>
     public static IEnumerable<string> List(string folder)
     {
         foreach (var file in Index.Files)
             if (file.Id.StartsWith(folder + "/", StringComparison.Ordinal)) yield return file.Id;
     }
 
-    /// <summary>Builds every asset, template and scene there is, without running any of it, and gives all mistakes.</summary>
+    /// <summary>Builds every asset, template and scene without running any of them, and returns all mistakes.</summary>
     public static IReadOnlyList<Mistake> Check()
     {
         Index.Prefetch();
@@ -63,11 +61,11 @@ public static partial class Content
         return Index.Find(id) is { IsScene: false } entry ? Build(entry) : null;
     }
 
-    /// <summary>The thing itself, or the component of a template's root that the type asks for.</summary>
+    /// <summary>Returns the object itself, or the component of that type on a template's root.</summary>
     internal static object? As(EngineObject thing, Type type) =>
         type.IsInstanceOfType(thing) ? thing : thing is SceneObject item ? item.Get(type) : null;
 
-    /// <summary>Behind an id that names nothing: where an asset of that name lies, or a similar one of the same folder.</summary>
+    /// <summary>Suggests a correction for an unknown id: an asset of that name elsewhere, or a similar name in the same folder.</summary>
     internal static string Hint(string id)
     {
         var cut = id.LastIndexOf('/') + 1;
@@ -115,7 +113,7 @@ public static partial class Content
         return null;
     }
 
-    /// <summary>Beside the program when it is installed, else in the repository that it was built from.</summary>
+    /// <summary>The content lies beside a published program, or else in the repository that the program was built from.</summary>
     private static string DefaultFolder()
     {
         for (var at = new DirectoryInfo(AppContext.BaseDirectory); at is not null; at = at.Parent)
@@ -125,5 +123,5 @@ public static partial class Content
     }
 }
 
-/// <summary>Content that the program can't go on without is missing or broken.</summary>
+/// <summary>Thrown when content that the program needs is missing or broken.</summary>
 public sealed class ContentException(string message) : Exception(message);

@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// An event that content wires to operations by name, and code to its own listeners. Authored entries come first;
-/// listeners may come and go while it is raised.
+/// An event that content files connect to methods by name, and that code can subscribe to. Authored entries run first. Listeners may
+/// be added or removed while it is raised.
 /// </summary>
 public abstract class AuthoredEventBase
 {
@@ -22,10 +22,10 @@ public abstract class AuthoredEventBase
         }
     }
 
-    /// <summary>What the event hands over, if anything.</summary>
+    /// <summary>The type of the event's argument, or null if it has none.</summary>
     internal virtual Type? ArgumentType => null;
 
-    /// <summary>A copy for another object tree: its entries, but not the listeners of code.</summary>
+    /// <summary>Copies the authored entries for another object tree. Listeners added in code aren't copied.</summary>
     internal AuthoredEventBase CopyAuthored(Func<EngineObject, EngineObject> turn)
     {
         var copy = (AuthoredEventBase)Activator.CreateInstance(GetType())!;
@@ -63,7 +63,7 @@ public sealed class AuthoredEvent : AuthoredEventBase
 
     public void Remove(Action listener) => _listeners -= listener;
 
-    /// <summary>Forgets the listeners that code added.</summary>
+    /// <summary>Removes the listeners that were added in code.</summary>
     public void Clear() => _listeners = null;
 
     public void Invoke()
@@ -73,7 +73,7 @@ public sealed class AuthoredEvent : AuthoredEventBase
     }
 }
 
-/// <summary>An event that hands over a value. An authored entry without a constant receives it.</summary>
+/// <summary>An event with an argument. Authored entries without a constant receive that argument.</summary>
 public sealed class AuthoredEvent<T> : AuthoredEventBase
 {
     private Action<T>? _listeners;
@@ -84,7 +84,7 @@ public sealed class AuthoredEvent<T> : AuthoredEventBase
 
     public void Remove(Action<T> listener) => _listeners -= listener;
 
-    /// <summary>Forgets the listeners that code added.</summary>
+    /// <summary>Removes the listeners that were added in code.</summary>
     public void Clear() => _listeners = null;
 
     public void Invoke(T value)
@@ -94,7 +94,7 @@ public sealed class AuthoredEvent<T> : AuthoredEventBase
     }
 }
 
-/// <summary>One authored entry: whom to call, and the constant that replaces the event's own value.</summary>
+/// <summary>One authored entry: the method to call, and an optional constant that replaces the event's argument.</summary>
 internal sealed record AuthoredCall(EngineObject Target, CallableMethod Method, bool HasConstant, object? Constant)
 {
     public void Run(object? argument) => Method.Run(Target, HasConstant ? Constant : argument);

@@ -5,8 +5,8 @@ using System.Threading;
 namespace Engine;
 
 /// <summary>
-/// A piece of behaviour on a scene object. Derive from it, mark the fields that content sets with
-/// <see cref="AuthoredAttribute"/>, and override the hooks that you need: one that isn't overridden costs nothing.
+/// The base class for behaviour on a scene object. Mark the fields that content files set with <see cref="AuthoredAttribute"/>, and
+/// override the hooks that you need. A hook that isn't overridden costs nothing.
 /// </summary>
 public abstract class Component : EngineObject
 {
@@ -24,7 +24,7 @@ public abstract class Component : EngineObject
         set => Object.Name = value;
     }
 
-    /// <summary>The component's own switch. It runs only while its object is active too.</summary>
+    /// <summary>Enables or disables this component. It only runs while its object is active too.</summary>
     [Authored]
     public bool Enabled
     {
@@ -39,10 +39,10 @@ public abstract class Component : EngineObject
 
     public bool ActiveAndEnabled => _enabled && !Gone && Object is { ActiveInHierarchy: true };
 
-    /// <summary>Cancelled before the component is destroyed.</summary>
+    /// <summary>This token is cancelled just before the component is destroyed.</summary>
     public CancellationToken Lifetime => _lifetime is null && Hooks.Ending ? new CancellationToken(true) : (_lifetime ??= new()).Token;
 
-    /// <summary>Runs the first step at once. Gives nothing back when the routine has already ended.</summary>
+    /// <summary>Starts a coroutine and runs its first step at once. Returns null if that step already finished it.</summary>
     public Routine? StartRoutine(IEnumerator steps) => Routines.Start(this, steps);
 
     public void StopRoutine(Routine? routine) => Routines.Stop(routine);
@@ -51,46 +51,46 @@ public abstract class Component : EngineObject
 
     public T? Get<T>() where T : class => Object.Get<T>();
 
-    /// <summary>Once, when the object is first active, before the first enabling.</summary>
+    /// <summary>Called once, when the object first becomes active, before <see cref="Enabling"/>.</summary>
     protected internal virtual void Waking() { }
 
-    /// <summary>Inside the call that switches the component or its object on.</summary>
+    /// <summary>Called synchronously when the component is enabled or its object is activated.</summary>
     protected internal virtual void Enabling() { }
 
-    /// <summary>Inside the call that switches it off, moves it below something inactive, or destroys it.</summary>
+    /// <summary>Called synchronously when the component is disabled, moved below an inactive object, or destroyed.</summary>
     protected internal virtual void Disabling() { }
 
-    /// <summary>Once, at the next start point of the frame, parents first.</summary>
+    /// <summary>Called once, at the next start point of the frame. Parents start before their children.</summary>
     protected internal virtual void Starting() { }
 
     protected internal virtual void Updating() { }
 
-    /// <summary>Before each step of the physics.</summary>
+    /// <summary>Called before each physics step.</summary>
     protected internal virtual void Stepping() { }
 
     protected internal virtual void LateUpdating() { }
 
     /// <summary>
-    /// A solid collider of this object, or of its body, touches another one. Contacts and triggers are told after each
-    /// step of the physics: contacts first, endings before beginnings, older colliders before younger ones.
+    /// Called when a solid collider of this object, or of its body, touches another one. Contacts and triggers are reported after each
+    /// physics step: contacts before triggers, endings before beginnings, older colliders before newer ones.
     /// </summary>
     protected internal virtual void ContactBeginning(Contact contact) { }
 
-    /// <summary>At every later step while they touch.</summary>
+    /// <summary>Called at every later physics step while the colliders touch.</summary>
     protected internal virtual void ContactStaying(Contact contact) { }
 
-    /// <summary>Not told of a collider that was destroyed.</summary>
+    /// <summary>Called when the colliders separate, but not when the other collider is destroyed.</summary>
     protected internal virtual void ContactEnding(Contact contact) { }
 
-    /// <summary>Another collider has come into a trigger of this object, or this object into that trigger.</summary>
+    /// <summary>Called when another collider enters a trigger of this object, or this object enters another trigger.</summary>
     protected internal virtual void TriggerEntering(Collider other) { }
 
     protected internal virtual void TriggerStaying(Collider other) { }
 
-    /// <summary>Also when one of the two is switched off inside, but not when it is destroyed.</summary>
+    /// <summary>Called when the overlap ends or either collider is disabled, but not when one is destroyed.</summary>
     protected internal virtual void TriggerLeaving(Collider other) { }
 
-    /// <summary>Once, when the component or its object is destroyed, if it ever woke.</summary>
+    /// <summary>Called once when the component or its object is destroyed, provided that <see cref="Waking"/> has run.</summary>
     protected internal virtual void Destroying() { }
 
     protected internal virtual void FocusChanging(bool focused) { }
@@ -99,7 +99,7 @@ public abstract class Component : EngineObject
 
     protected internal virtual void Quitting() { }
 
-    /// <summary>Draws immediate text over the finished picture.</summary>
+    /// <summary>Called each frame to draw immediate-mode text over the finished image.</summary>
     protected internal virtual void DrawingOverlay() { }
 
     internal HookState Hooks;

@@ -4,15 +4,15 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Makes live objects out of templates, or of any other object tree.</summary>
+/// <summary>Instantiates templates and other object trees.</summary>
 public static class Copies
 {
-    // A component may make copies while it is made itself, so each copy has a table of its own.
+    // A component's constructor may instantiate something too, so each copy in progress needs its own table.
     private static readonly Stack<Dictionary<EngineObject, EngineObject>> Spare = new();
 
     /// <summary>
-    /// Copies the whole tree; references inside it point into the copy. The injection comes before any hook,
-    /// then the copy wakes and is enabled. It starts at the next start point.
+    /// Copies the whole tree and redirects its inner references to the copy. Dependencies are injected first, then the copy wakes and is
+    /// enabled. Its start hooks run at the next start point.
     /// </summary>
     public static SceneObject Instantiate(SceneObject template, Transform? parent = null, Action<SceneObject>? inject = null)
     {
@@ -31,11 +31,11 @@ public static class Copies
         return copy;
     }
 
-    /// <summary>The same by one of the template's components; gives its counterpart.</summary>
+    /// <summary>Copies the template that carries this component, and returns the matching component of the copy.</summary>
     public static T Instantiate<T>(T template, Transform? parent = null, Action<SceneObject>? inject = null) where T : Component =>
         Counterpart(template, Instantiate(template.Object, parent, inject));
 
-    /// <summary>A copy for pools: it has woken, but stays switched off and gets no enable hook.</summary>
+    /// <summary>Creates a copy for a pool. It wakes, but stays inactive and isn't enabled.</summary>
     public static SceneObject InstantiateDormant(SceneObject template, Transform? parent = null)
     {
         var copy = Build(template, parent);
@@ -92,13 +92,13 @@ public static class Copies
         foreach (var member in AuthoredMembers.Of(original.GetType()).Own)
         {
             var value = member.Get(original);
-            // An event without entries is what the twin was born with.
+            // The copy already has an empty event of its own.
             if (value is AuthoredEventBase { HasAuthored: false } && member.Get(twin) is not null) continue;
             member.Set(twin, member.IsShared ? value : Translate(value, twins));
         }
     }
 
-    /// <summary>Assets and plain values are shared, references into the tree are turned, collections are copied.</summary>
+    /// <summary>Shares assets and plain values, redirects references into the tree, and copies collections.</summary>
     private static object? Translate(object? value, Dictionary<EngineObject, EngineObject> twins)
     {
         switch (value)
@@ -124,7 +124,7 @@ public static class Copies
         return part;
     }
 
-    // Apart, so that only events pay for the closure.
+    // This is a separate method so that only events allocate the closure.
     private static AuthoredEventBase CopyEvent(AuthoredEventBase happening, Dictionary<EngineObject, EngineObject> twins) =>
         happening.CopyAuthored(thing => twins.GetValueOrDefault(thing, thing));
 }

@@ -3,30 +3,30 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Engine;
 
-/// <summary>What scenes and content are made of: scene objects, their components, and assets.</summary>
+/// <summary>The common base class of scene objects, components and assets.</summary>
 public abstract class EngineObject
 {
     public virtual string Name { get; set; } = "";
 
-    /// <summary>Set once the object is gone. References to it stay in the hands of others and must be tested.</summary>
+    /// <summary>True once the object is destroyed. Other objects may still hold references to it.</summary>
     internal bool Gone { get; set; }
 
-    /// <summary>False for nothing, and for an object or component that was destroyed.</summary>
+    /// <summary>Returns false for null and for a destroyed object or component.</summary>
     public static bool IsAlive([NotNullWhen(true)] object? value) =>
         value is EngineObject thing ? !thing.Gone : value is not null;
 
     public override string ToString() => Name.Length > 0 ? $"{Name} ({GetType().Name})" : GetType().Name;
 }
 
-/// <summary>The same question behind a reference: <c>target.IsAlive()</c>.</summary>
+/// <summary>Lets callers write <c>target.IsAlive()</c>, also on a null reference.</summary>
 public static class EngineObjectExtensions
 {
     public static bool IsAlive([NotNullWhen(true)] this EngineObject? value) => value is { Gone: false };
 }
 
 /// <summary>
-/// Marks a field or property that content files set, private ones too, and that copies of a template keep.
-/// On a class or struct it marks all public ones.
+/// Marks a field or property, public or private, that content files set and that copies of a template keep. On a class or struct it
+/// marks all public members.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class | AttributeTargets.Struct, Inherited = false)]
 public sealed class AuthoredAttribute : Attribute
@@ -34,14 +34,14 @@ public sealed class AuthoredAttribute : Attribute
     /// <summary>The name in content files, where it differs from that of the field.</summary>
     public string? Name { get; init; }
 
-    /// <summary>Loading reports the field when a file leaves it out.</summary>
+    /// <summary>If true, loading reports a mistake when a file omits the field.</summary>
     public bool Required { get; init; }
 
-    /// <summary>For one list of a class: its items stand directly inside the element, without the list's name around them.</summary>
+    /// <summary>If true, the list's items are written directly inside the parent element, without a wrapper. A class can have one such list.</summary>
     public bool Inner { get; init; }
 }
 
-/// <summary>Goes beside <see cref="AuthoredAttribute"/> where a field's text means more than its type tells.</summary>
+/// <summary>Add this beside <see cref="AuthoredAttribute"/> when a field's text needs its own parser.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public abstract class FieldTextAttribute : Attribute
 {
@@ -51,7 +51,7 @@ public abstract class FieldTextAttribute : Attribute
     public abstract bool TryRead(string text, out object? value);
 }
 
-/// <summary>Where a component stands among others in each phase of a frame: lower numbers are called first.</summary>
+/// <summary>Sets the execution order of a component within each phase of a frame. Lower numbers run first.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OrderAttribute(int order) : Attribute
 {

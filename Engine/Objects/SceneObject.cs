@@ -3,13 +3,13 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A thing in a scene: a name, a place in the tree, and the components that make it what it is.</summary>
+/// <summary>A node in a scene's tree. It has a name, a transform and a list of components.</summary>
 public sealed class SceneObject : EngineObject
 {
     private readonly List<Component> _components = [];
     private bool _activeSelf = true;
 
-    /// <summary>Made empty and active, below the parent or as a root of the active scene.</summary>
+    /// <summary>Creates an empty, active object below the parent, or as a root of the active scene.</summary>
     public SceneObject(string name, Transform? parent = null, bool rect = false)
         : this(name, rect)
     {
@@ -18,7 +18,7 @@ public sealed class SceneObject : EngineObject
         Activation.Refresh(this);
     }
 
-    /// <summary>Made outside every scene; a template, or an object that is still being built.</summary>
+    /// <summary>Creates an object outside any scene, for a template or a tree that is still being built.</summary>
     internal SceneObject(string name, bool rect)
     {
         Name = name;
@@ -27,10 +27,10 @@ public sealed class SceneObject : EngineObject
 
     public Transform Transform { get; }
 
-    /// <summary>From 0 to 31: who sees, hits and touches the object.</summary>
+    /// <summary>The layer, from 0 to 31, decides which cameras, rays and colliders notice the object.</summary>
     public int Layer { get; set; }
 
-    /// <summary>None for templates.</summary>
+    /// <summary>The scene that contains the object. Null for templates.</summary>
     public Scene? Scene => Root.OwnScene;
 
     public bool ActiveSelf => _activeSelf;
@@ -39,10 +39,10 @@ public sealed class SceneObject : EngineObject
 
     public IReadOnlyList<Component> Components => _components;
 
-    /// <summary>The object's own services, if it came with installers or was made through a child container.</summary>
+    /// <summary>The object's own container. Null unless it has installers or was created through a child container.</summary>
     public Container? Container { get; internal set; }
 
-    /// <summary>Switches the object and all below it; the hooks run before the call returns.</summary>
+    /// <summary>Activates or deactivates the object and its children. The hooks run before the call returns.</summary>
     [Callable]
     public void SetActive(bool active)
     {
@@ -60,7 +60,7 @@ public sealed class SceneObject : EngineObject
         return component;
     }
 
-    /// <summary>The first component of a class or interface on this object.</summary>
+    /// <summary>Returns the first component of that class or interface on this object, or null.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in _components)
@@ -88,7 +88,7 @@ public sealed class SceneObject : EngineObject
             if (component is T found && !component.Hooks.DestroyQueued && !component.Gone) into.Add(found);
     }
 
-    /// <summary>On this object, then upwards.</summary>
+    /// <summary>Searches this object, then its ancestors.</summary>
     public T? GetInParents<T>(bool includeSelf = true) where T : class
     {
         for (var at = includeSelf ? Transform : Transform.Parent; at is not null; at = at.Parent)
@@ -96,7 +96,7 @@ public sealed class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>On this object, then downwards, inactive ones included; a parent comes before its children.</summary>
+    /// <summary>Searches this object, then its descendants, including inactive ones. Parents come before their children.</summary>
     public T? GetInChildren<T>() where T : class
     {
         if (Get<T>() is { } own) return own;
@@ -118,7 +118,7 @@ public sealed class SceneObject : EngineObject
         foreach (var child in Transform.Children) child.Object.GetAllInChildren(into);
     }
 
-    /// <summary>Moves the object out of its scene, to stay until the program ends.</summary>
+    /// <summary>Moves the object out of its scene, so that it lives until the program ends.</summary>
     public SceneObject KeepAcrossScenes()
     {
         Transform.SetParent(null);
@@ -126,10 +126,10 @@ public sealed class SceneObject : EngineObject
         return this;
     }
 
-    /// <summary>Takes the object and all below it away at the end of the frame.</summary>
+    /// <summary>Destroys the object and its children at the end of the frame.</summary>
     public void Destroy() => Destruction.Queue(this);
 
-    /// <summary>The first object with that name among all loaded scenes, active ones only.</summary>
+    /// <summary>Returns the first active object with that name in any loaded scene, or null.</summary>
     public static SceneObject? FindByName(string name)
     {
         foreach (var scene in Scenes.All)
@@ -152,7 +152,7 @@ public sealed class SceneObject : EngineObject
     /// <summary>While an object is being built its whole tree counts as inactive.</summary>
     internal bool Held;
 
-    /// <summary>Its installer found nothing to show, or it is being destroyed: it stays inactive whatever its switch says.</summary>
+    /// <summary>True if its installer found nothing to show or it is being destroyed. It then stays inactive, even after SetActive(true).</summary>
     internal bool Barred;
 
     internal bool DestroyQueued;
@@ -170,7 +170,7 @@ public sealed class SceneObject : EngineObject
     internal bool ShouldBeActive =>
         _activeSelf && !Held && !Barred && !Gone && (Transform.Parent is { } parent ? parent.Object.ActiveInHierarchy : OwnScene is { Live: true });
 
-    /// <summary>Without hooks, for a tree that is still being built.</summary>
+    /// <summary>Adds a component without calling its hooks, for a tree that is still being built.</summary>
     internal Component AddSilently(Type type)
     {
         var component = (Component)Activator.CreateInstance(type, true)!;

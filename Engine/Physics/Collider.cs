@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The solid or trigger volume of an object. It follows its object, scale included, at each step of the physics, and
-/// belongs to the nearest <see cref="Engine.Body"/> on its object or above. Without one it stands still.
+/// The base class for solid and trigger volumes. A collider follows its object's transform, including scale, at each physics step. It
+/// belongs to the nearest <see cref="Engine.Body"/> on its object or above; without one it is static.
 /// </summary>
 public abstract class Collider : Component
 {
@@ -12,7 +12,7 @@ public abstract class Collider : Component
     private bool _isTrigger;
     private int _seen = -1;
 
-    /// <summary>A trigger lets everything through and tells who enters and leaves.</summary>
+    /// <summary>A trigger blocks nothing and reports what enters and leaves it.</summary>
     [Authored]
     public bool IsTrigger
     {
@@ -27,7 +27,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>In the space of the object.</summary>
+    /// <summary>The centre in the object's local space.</summary>
     [Authored]
     public Vector3 Center
     {
@@ -39,15 +39,15 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>Layers that the collider meets although its own layer doesn't.</summary>
+    /// <summary>Extra layers to collide with, beyond those of the collider's own layer.</summary>
     [Authored]
     public LayerMask Include { get; set; }
 
-    /// <summary>Layers that the collider never meets.</summary>
+    /// <summary>Layers that the collider never collides with.</summary>
     [Authored]
     public LayerMask Exclude { get; set; }
 
-    /// <summary>None for what stands still.</summary>
+    /// <summary>The body that the collider belongs to. Null for a static collider.</summary>
     public Body? Body { get; private set; }
 
     /// <summary>The box around the collider in the world.</summary>
@@ -62,7 +62,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>Whether two colliders feel each other, by their layers and masks.</summary>
+    /// <summary>Returns whether the layers and masks of two colliders let them collide.</summary>
     internal bool Meets(Collider other)
     {
         var (layer, others) = (Object.Layer, other.Object.Layer);
@@ -74,10 +74,10 @@ public abstract class Collider : Component
 
     internal bool Listed;
 
-    /// <summary>The pieces have moved since the space last looked.</summary>
+    /// <summary>True if the shapes have moved since the broad phase was last updated.</summary>
     internal bool Moved;
 
-    /// <summary>Brings the pieces in line with the object.</summary>
+    /// <summary>Updates the shapes from the object's transform.</summary>
     internal void Settle()
     {
         if (_seen == Transform.Version) return;
@@ -91,7 +91,7 @@ public abstract class Collider : Component
 
     protected internal override void Disabling() => Physics.Space.Remove(this);
 
-    /// <summary>The size, the form or the body has changed.</summary>
+    /// <summary>Rebuilds the shapes after the size, form or body has changed.</summary>
     internal void Reshape()
     {
         _seen = -1;

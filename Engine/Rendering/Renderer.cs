@@ -2,14 +2,14 @@ using System;
 
 namespace Engine;
 
-/// <summary>What makes an object visible. Cameras see it if its object's layer is in their mask.</summary>
+/// <summary>The base class for components that draw an object. A camera draws it if the object's layer is in the camera's mask.</summary>
 public abstract class Renderer : Component
 {
     private Material?[] _materials = [];
     private MaterialValues?[] _values = [];
     private int _seen = -2;
 
-    /// <summary>One for each sub-mesh. Shared with others; an empty slot has the standard material.</summary>
+    /// <summary>One shared material for each sub-mesh. An empty slot uses the standard material.</summary>
     [Authored]
     public Material?[] Materials
     {
@@ -21,7 +21,7 @@ public abstract class Renderer : Component
         }
     }
 
-    /// <summary>Of the first slot, or of all when it is the only one.</summary>
+    /// <summary>The material of the first slot. If there is only one, it applies to all sub-meshes.</summary>
     [Authored]
     public Material? Material
     {
@@ -32,19 +32,19 @@ public abstract class Renderer : Component
     [Authored]
     public bool CastShadow { get; set; } = true;
 
-    /// <summary>In the world.</summary>
+    /// <summary>The bounding box in world space.</summary>
     public abstract Bounds Bounds { get; }
 
     /// <summary>Whether a camera drew it in this frame or the last one.</summary>
     public bool IsVisible => Time.Frame - _seen <= 1;
 
-    /// <summary>How many materials it can carry.</summary>
+    /// <summary>The number of material slots.</summary>
     public virtual int SlotCount => Math.Max(_materials.Length, 1);
 
     /// <summary>Copies the slot's own values, to be changed and written back.</summary>
     public void GetValues(MaterialValues into, int slot = 0) => into.CopyFrom(ValuesOf(slot));
 
-    /// <summary>Values for this renderer alone, over those of its material. None or empty ones give the material back.</summary>
+    /// <summary>Overrides material values for this renderer only. Null or empty values remove the override.</summary>
     public void SetValues(MaterialValues? values, int slot = 0)
     {
         if (values is null or { IsEmpty: true } && ValuesOf(slot) is null) return;
@@ -60,6 +60,6 @@ public abstract class Renderer : Component
 
     internal void MarkSeen() => _seen = Time.Frame;
 
-    /// <summary>Its mesh, its materials or its own values are different now.</summary>
+    /// <summary>Called when the mesh, the materials or the overrides change.</summary>
     private protected virtual void Changed() { }
 }

@@ -5,7 +5,7 @@ using System.Threading.Tasks;
 
 namespace Engine;
 
-/// <summary>Waits on the frame loop. All of them go on in the task step of a frame, on the game thread.</summary>
+/// <summary>Awaitable waits on the frame loop. They all resume on the game thread, in the task step of a frame.</summary>
 public static class Tasks
 {
     private static List<Wait> _waits = [];
@@ -19,11 +19,11 @@ public static class Tasks
         return Add(new Wait(token) { Scaled = scaled, Until = (scaled ? Time.Now : Time.RealNow) + seconds, Timed = true, Frame = Time.Frame });
     }
 
-    /// <summary>Asks once per frame, never inside this call.</summary>
+    /// <summary>Checks the condition once per frame, but never during this call.</summary>
     public static Task WaitUntil(Func<bool> condition, CancellationToken token = default) =>
         Add(new Wait(token) { Condition = condition });
 
-    /// <summary>Ends the wait for a task when the token is cancelled; the task itself runs on.</summary>
+    /// <summary>Stops waiting for a task when the token is cancelled. The task itself keeps running.</summary>
     public static Task Attach(this Task task, CancellationToken token)
     {
         if (task.IsCompleted) return task;
@@ -41,7 +41,7 @@ public static class Tasks
         return wait.Task;
     }
 
-    /// <summary>Lets a task run by itself. A failure is logged, a cancellation is silent.</summary>
+    /// <summary>Runs a task without awaiting it. Exceptions are logged, and cancellation is ignored.</summary>
     public static void Forget(this Task task) => _ = Watch(task);
 
     internal static void Advance()
@@ -83,7 +83,7 @@ public static class Tasks
 
     private sealed class Wait(CancellationToken token)
     {
-        // Whoever cancels must not run the waiter's next lines inside its own call.
+        // The continuation must not run inside the call that cancels it.
         public readonly TaskCompletionSource Source = new(TaskCreationOptions.RunContinuationsAsynchronously);
         private CancellationTokenRegistration _watch;
 

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>What happens when, on several tracks beside each other. Played by a <see cref="TimelinePlayer"/>.</summary>
+/// <summary>A set of parallel tracks with timed clips. A <see cref="TimelinePlayer"/> plays it.</summary>
 public sealed class Timeline : Asset
 {
     [Authored] private List<TimelineTrack> tracks = [];
@@ -26,7 +26,7 @@ public sealed class Timeline : Asset
     }
 }
 
-/// <summary>A row of clips that act on one object, bound to the track by the player. Derive from it for a new kind.</summary>
+/// <summary>A list of clips that act on the object which the player binds to the track. Derive from it for a new kind of track.</summary>
 public abstract class TimelineTrack
 {
     [Authored] public string Name { get; private set; } = "";
@@ -35,14 +35,14 @@ public abstract class TimelineTrack
 
     public IReadOnlyList<TimelineClip> Clips => clips;
 
-    /// <summary>One that acts for all clips of the track together, if the kind needs it.</summary>
+    /// <summary>Override this to create a mixer that combines all clips of the track.</summary>
     protected internal virtual TimelineMixer? CreateMixer() => null;
 }
 
 /// <summary>A span of time on a track, and what then happens.</summary>
 public abstract class TimelineClip
 {
-    /// <summary>In seconds, as all times here.</summary>
+    /// <summary>The start time. All times here are in seconds.</summary>
     [Authored] public float Start { get; private set; }
 
     [Authored] public float Length { get; private set; } = 1;
@@ -53,10 +53,10 @@ public abstract class TimelineClip
 
     public float End => Start + Length;
 
-    /// <summary>Each player has its own.</summary>
+    /// <summary>Creates the runtime behaviour. Each player gets its own instance.</summary>
     protected internal abstract TimelineBehaviour Create();
 
-    /// <summary>From 0 to 1, softly where the clip eases in or out.</summary>
+    /// <summary>Returns the clip's weight from 0 to 1, which ramps while the clip eases in or out.</summary>
     internal float WeightAt(float time)
     {
         var into = EaseIn > 0 ? Math.Clamp((time - Start) / EaseIn, 0, 1) : 1;

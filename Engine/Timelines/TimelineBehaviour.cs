@@ -7,30 +7,28 @@ public abstract class TimelineBehaviour
 {
     public TimelinePlayer Player { get; internal set; } = null!;
 
-    /// <summary>From 0 to 1: how much the clip has to say now.</summary>
+    /// <summary>The clip's current blend weight, from 0 to 1.</summary>
     public float Weight { get; internal set; }
 
     /// <summary>Seconds since the start of the clip.</summary>
     public float Time { get; internal set; }
 
-    /// <summary>The timeline starts; the clip itself may be far off.</summary>
+    /// <summary>Called when the timeline starts, which may be long before the clip does.</summary>
     protected internal virtual void Starting() { }
 
-    /// <summary>The time has reached the clip.</summary>
+    /// <summary>Called when playback enters the clip.</summary>
     protected internal virtual void Playing() { }
 
-    /// <summary>The time has left the clip, or the timeline stopped within it.</summary>
+    /// <summary>Called when playback leaves the clip, or the timeline stops inside it.</summary>
     protected internal virtual void Pausing() { }
 
-    /// <summary>Each frame within the clip, with the object that the track is bound to.</summary>
+    /// <summary>Called each frame inside the clip, with the object that is bound to the track.</summary>
     protected internal virtual void Processing(object? bound) { }
 }
 
-/// <summary>
-/// Acts for a whole track, after its clips, in each frame of the timeline. It plays and pauses with the timeline.
-/// </summary>
+/// <summary>Runs for a whole track in each frame, after the track's clips. It plays and pauses with the timeline.</summary>
 public abstract class TimelineMixer : TimelineBehaviour
 {
-    /// <summary>One for each clip; those that are not reached or over have no weight.</summary>
+    /// <summary>One behaviour for each clip. Clips that aren't playing have weight 0.</summary>
     public IReadOnlyList<TimelineBehaviour> Inputs { get; internal set; } = [];
 }

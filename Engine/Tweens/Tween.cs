@@ -6,19 +6,19 @@ namespace Engine;
 
 public enum LoopKind
 {
-    /// <summary>Each loop begins where the first one began.</summary>
+    /// <summary>Each loop starts from the original value.</summary>
     Restart,
 
-    /// <summary>There and back in turns.</summary>
+    /// <summary>The loops run forwards and backwards in turn.</summary>
     Yoyo,
 
-    /// <summary>Each loop begins where the last one ended.</summary>
+    /// <summary>Each loop starts where the previous one ended.</summary>
     Incremental,
 }
 
 /// <summary>
-/// A change that runs by itself over some time. It begins in the frame in which it was made, and is gone after its end.
-/// When its target is destroyed it ends without a word.
+/// Animates a value over time. A tween starts in the frame in which it is created and is removed when it ends. It stops silently if
+/// its target is destroyed.
 /// </summary>
 public abstract class Tween
 {
@@ -33,13 +33,13 @@ public abstract class Tween
 
     internal Tween() => Tweens.Add(this);
 
-    /// <summary>Whose tween it is; see <see cref="Tweens.Kill"/>.</summary>
+    /// <summary>The owner by which <see cref="Tweens.Kill"/> finds the tween.</summary>
     public object? Target { get; internal set; }
 
     /// <summary>False once it has ended or was killed.</summary>
     public bool IsActive { get; private set; } = true;
 
-    /// <summary>Active and not paused; a tween that waits for its delay is playing.</summary>
+    /// <summary>True while the tween is active and not paused, also during its delay.</summary>
     public bool IsPlaying => IsActive && !_paused;
 
     /// <summary>It has reached its end.</summary>
@@ -48,7 +48,7 @@ public abstract class Tween
     /// <summary>The seconds of one loop, without the delay.</summary>
     public abstract float Duration { get; }
 
-    /// <summary>Starts it again after a pause.</summary>
+    /// <summary>Resumes the tween after a pause.</summary>
     public void Play()
     {
         if (!IsActive || !_paused) return;
@@ -58,18 +58,18 @@ public abstract class Tween
 
     public void Pause() => _paused = true;
 
-    /// <summary>Ends it where it stands, without completing it.</summary>
+    /// <summary>Stops the tween at its current value, without completing it.</summary>
     public void Kill()
     {
         if (!IsActive) return;
         IsActive = false;
         KillParts();
         Raise(Killed);
-        // Whoever keeps the ended tween must not keep all that its callbacks know.
+        // A reference to a finished tween must not keep the callbacks' closures alive.
         Started = Played = Updated = Completed = Killed = null;
     }
 
-    /// <summary>Jumps to the end and completes it now. An endless one ends with its present loop.</summary>
+    /// <summary>Jumps to the end and completes the tween. An endless tween jumps to the end of its current loop.</summary>
     public void Finish()
     {
         if (!IsActive) return;
@@ -78,7 +78,7 @@ public abstract class Tween
         Kill();
     }
 
-    /// <summary>Runs from its beginning again, with the same start and no delay.</summary>
+    /// <summary>Runs the tween again from its original start value, without the delay.</summary>
     public void Restart()
     {
         if (!IsActive) return;
@@ -87,7 +87,7 @@ public abstract class Tween
         Play();
     }
 
-    /// <summary>Over when the tween has ended, completed or killed. Cancelling kills it.</summary>
+    /// <summary>Completes when the tween completes or is killed. Cancelling the token kills the tween.</summary>
     public async Task WaitForEnd(CancellationToken token = default)
     {
         if (!IsActive) return;
@@ -110,15 +110,15 @@ public abstract class Tween
     internal Action? Completed;
     internal Action? Killed;
 
-    /// <summary>It runs as part of a sequence, which leads it.</summary>
+    /// <summary>True if a sequence drives this tween.</summary>
     internal bool IsPart;
 
-    /// <summary>From its beginning in a sequence to its end there.</summary>
+    /// <summary>The seconds that the tween takes up in a sequence.</summary>
     internal double Span => Delay + (double)Duration * Loops;
 
     internal bool HasBegun => _begun;
 
-    /// <summary>One frame of a tween that stands alone.</summary>
+    /// <summary>Advances a tween that isn't in a sequence by one frame.</summary>
     internal void Advance()
     {
         if (!IsPlaying || (Time.Scale == 0 && !IsUnscaled)) return;
@@ -128,7 +128,7 @@ public abstract class Tween
             return;
         }
         if (!_begun && _time == 0) _time = -Delay;
-        // What was made earlier in this frame shows its first picture now.
+        // A tween that was created earlier in this frame shows its start value now.
         if (_madeIn < Time.Frame) _time += IsUnscaled ? AnimationLoop.RealDelta : Time.Delta;
         try
         {
@@ -169,7 +169,7 @@ public abstract class Tween
         Raise(Completed);
     }
 
-    /// <summary>Back to the beginning, as if it had not run yet; the start stays known.</summary>
+    /// <summary>Resets the tween to its beginning but keeps the captured start value.</summary>
     internal void Rewind()
     {
         if (_begun) Show(0, 0);
@@ -177,7 +177,7 @@ public abstract class Tween
         IsComplete = false;
     }
 
-    /// <summary>Leads a part of a sequence that runs backwards.</summary>
+    /// <summary>Moves the tween while its sequence runs backwards.</summary>
     internal void GoBackTo(double time)
     {
         IsComplete = false;
@@ -191,10 +191,10 @@ public abstract class Tween
     /// <summary>Reads the start from the target.</summary>
     private protected virtual void Begin() { }
 
-    /// <summary>Shows a moment of one loop.</summary>
+    /// <summary>Applies the value for a time within one loop.</summary>
     private protected abstract void Show(double at, int loopsBefore);
 
-    /// <summary>A loop is over and the next one follows.</summary>
+    /// <summary>Called between two loops.</summary>
     private protected virtual void EndLoop(double at) { }
 
     private protected virtual void KillParts() { }

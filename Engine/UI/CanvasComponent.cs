@@ -1,21 +1,21 @@
 namespace Engine;
 
-/// <summary>The base of whatever lives on a canvas and cares for its rectangle. Its object must be a rect.</summary>
+/// <summary>The base class for components on a canvas that use their rectangle. The object must have a RectTransform.</summary>
 public abstract class CanvasComponent : Component
 {
     private RectTransform? _rect;
 
     public RectTransform RectTransform => _rect ??= (RectTransform)Transform;
 
-    /// <summary>The canvas it is drawn on, or none.</summary>
+    /// <summary>The canvas that the object is drawn on, or null.</summary>
     public Canvas? Canvas => Object.GetInParents<Canvas>();
 
-    /// <summary>The rectangle has a new size or pivot.</summary>
+    /// <summary>Called when the rectangle's size or pivot changes.</summary>
     protected internal virtual void Resizing() { }
 
-    /// <summary>The object hangs below something else now.</summary>
+    /// <summary>Called when the object gets another parent.</summary>
     protected internal virtual void Reparenting() { }
 
-    /// <summary>A child came, went or changed its place in the row.</summary>
+    /// <summary>Called when a child is added, removed or reordered.</summary>
     protected internal virtual void ChildrenChanging() { }
 }

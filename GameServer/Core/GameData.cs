@@ -7,17 +7,17 @@ using System.Threading.Tasks;
 
 namespace GameServer.Core;
 
-/// <summary>Names the file beside a class that it is read from, without ".json".</summary>
+/// <summary>Names the JSON file, without its extension, that the class is read from. The file lies beside the class.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 sealed class GameDataAttribute(string file) : Attribute
 {
     public string File => file;
 }
 
-/// <summary>One file of game data. Its part "config" goes to the clients, its part "server" never leaves.</summary>
+/// <summary>One file of game data. Its "config" section is sent to clients; its "server" section never is.</summary>
 interface IGameData
 {
-    /// <summary>Tells every mistake that reading alone does not show.</summary>
+    /// <summary>Reports the mistakes that parsing alone doesn't find.</summary>
     void Check(DataCheck check);
 }
 
@@ -32,14 +32,14 @@ sealed class GameData
     public IGameData Get(Type type) => _byType[type];
     public T Get<T>() where T : IGameData => (T)Get(typeof(T));
 
-    /// <summary>Reads every file that a class asks for. All mistakes are told at once.</summary>
+    /// <summary>Reads the files of all data classes, and reports all their mistakes together.</summary>
     public static GameData Load(string folder)
     {
         var data = new GameData();
         var parts = Types.Select(type => new Part(type)).ToArray();
-        // Nearly all of the time goes into the serializer's first look at each record, which the cores can share.
+        // Most of the time goes into the serializer's reflection on each record type, which runs well in parallel.
         Parallel.ForEach(parts, part => part.Read(folder));
-        // A file that is missing or cannot be read at all would only drag the others' checks down.
+        // A missing or unreadable file would only cause follow-up errors in the other files' checks.
         if (parts.All(part => part.Value != null))
         {
             foreach (var part in parts) data._byType.Add(part.Type, part.Value!);
@@ -81,7 +81,7 @@ sealed class DataCheck(DataFile file, GameData data, List<string> mistakes)
         if (!holds) mistakes.Add(file.Mistake(where, otherwise));
     }
 
-    /// <summary>Everything named at a place must exist.</summary>
+    /// <summary>Reports each of the names that isn't among the existing ones.</summary>
     public void Known(string where, string kind, IEnumerable<string> names, IEnumerable<string> existing)
     {
         foreach (var name in names.Except(existing)) That(false, $"{where}.{name}", $"there is no {kind} of this name.");

@@ -3,7 +3,7 @@ using Tarnwick.Server.Core;
 
 namespace GameServer.Core;
 
-/// <summary>What one feature keeps of one player, stored as one JSON document. A new player has it as the constructor makes it.</summary>
+/// <summary>One feature's state for one player, stored as one JSON document. A new player gets the constructor's values.</summary>
 interface IPlayerState
 {
     /// <summary>The document's name in the state file. Never change it, nor the names of properties: both are stored.</summary>

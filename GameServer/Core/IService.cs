@@ -1,24 +1,25 @@
 namespace GameServer.Core;
 
 /// <summary>
-/// Made once at start. The server finds every class that implements this; its constructor takes
-/// the game data and the other services that it needs.
+/// The server finds every class that implements this and creates one instance at start. Its constructor receives the game data and
+/// the other services that it needs.
 /// </summary>
 interface IService;
 
-/// <summary>A service with procedures of its own.</summary>
+/// <summary>A service that registers procedures.</summary>
 interface IFeature : IService
 {
     void Register(ProcedureMap procedures);
 }
 
-/// <summary>Gives a new account what it starts with.</summary>
+/// <summary>Implement this to give a new account its starting state.</summary>
 interface INewAccountHandler : IService
 {
     void OnAccountCreated(Call call);
 }
 
-/// <summary>Knows whether the player has something: a "tool", a "vehicle", a "business", a "heist", a "district".</summary>
+// TODO: Only items implement this. Objectives that name a business, heist or district are skipped, and raids can't unlock.
+/// <summary>Implement this to tell other features whether the player owns a "tool", "vehicle", "business", "heist" or "district".</summary>
 interface IOwnershipSource : IService
 {
     bool Owns(Call call, string kind, string id);

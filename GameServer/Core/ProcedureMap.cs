@@ -20,19 +20,19 @@ sealed class ProcedureMap
         .Select(field => (string)field.GetRawConstantValue()!)
         .ToHashSet(StringComparer.Ordinal);
 
-    /// <summary>A call that only asks. It may settle what time has changed, but repeating it does no harm.</summary>
+    /// <summary>Registers a query. It may apply what elapsed time has changed, but must be safe to repeat.</summary>
     public void List<TReply>(string id, Func<Call, TReply> handler) =>
         Add(id, false, _ => call => Write(handler(call)));
 
     public void List<TRequest, TReply>(string id, Func<Call, TRequest, TReply> handler) => Add(id, false, handler);
 
-    /// <summary>A call that acts.</summary>
+    /// <summary>Registers a call that changes state. A repeated request id gets the first reply.</summary>
     public void Action<TReply>(string id, Func<Call, TReply> handler) =>
         Add(id, true, _ => call => Write(handler(call)));
 
     public void Action<TRequest, TReply>(string id, Func<Call, TRequest, TReply> handler) => Add(id, true, handler);
 
-    /// <summary>A call that acts and has nothing to tell: the reply is an empty object.</summary>
+    /// <summary>Registers a call that changes state and replies with an empty object.</summary>
     public void Action<TRequest>(string id, Action<Call, TRequest> handler) => Add(id, true, body =>
     {
         var request = Read<TRequest>(body);

@@ -19,5 +19,5 @@ class ServerError(int status, int code, string message) : Exception(message)
     public static ServerError NotBuilt(string message) => new(501, ErrorResponse.NotBuilt, message);
 }
 
-/// <summary>The rules of the game say no. Nothing has changed.</summary>
+/// <summary>Thrown when the game's rules reject a call. All changes of the call are discarded.</summary>
 sealed class Refusal(string message) : ServerError(400, ErrorResponse.Refused, message);

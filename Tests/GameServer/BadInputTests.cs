@@ -47,6 +47,7 @@ public class BadInputTests(TestServer test) : IClassFixture<TestServer>
         (Call + "tarnwick/v1/give_me_gold", "{}", 404),
         (Call + "tarnwick/v1/../../status", "{}", 404),
         (Call + "..%2f..%2fetc%2fpasswd", "{}", 404),
+        // TODO: Use another unbuilt procedure here once chests can be opened.
         (Call + ServerRpcConstants.Chests.OPEN, "{}", 501),
 
         // Amounts nobody may ask for, and what the player does not have.

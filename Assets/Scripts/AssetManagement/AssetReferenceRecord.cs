@@ -10,6 +10,7 @@ using Tarnwick.UIManagement.InfoPopups;
 
 namespace Tarnwick.AssetManagement;
 
+// TODO: Features that aren't built yet must add their records and templates here.
 /// <summary>Records and templates that code asks for by name rather than by key.</summary>
 public sealed class AssetReferenceRecord : Asset
 {

@@ -1,5 +1,6 @@
 namespace Tarnwick.Businesses;
 
+// TODO: Levels, components, production and the link to the server are missing.
 /// <summary>One business of the player.</summary>
 public sealed class BusinessEntity(BusinessId id)
 {

@@ -3,6 +3,7 @@ using System.Linq;
 
 namespace Tarnwick.Businesses;
 
+// TODO: This invents a business for any id. It must mirror the server's businesses.
 /// <summary>All businesses, each made once.</summary>
 public sealed class BusinessRepository
 {

@@ -4,6 +4,7 @@ using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Cutscenes;
 
+// TODO: Starting, skipping and remembering cutscenes are missing.
 /// <summary>Knows whether a cutscene plays, for all that has to step aside meanwhile.</summary>
 public sealed class CutsceneHandler
 {

@@ -4,7 +4,7 @@ using Engine;
 
 namespace Tarnwick.InputService;
 
-/// <summary>One map of actions, and those who hear all of them through an interface.</summary>
+/// <summary>The base class for wrappers of one action map. Listeners receive all its actions through a callback interface.</summary>
 public abstract class InputMapView<TCallbacks>(InputActionMap map) where TCallbacks : class
 {
     private readonly HashSet<TCallbacks> _registered = [];
@@ -17,7 +17,7 @@ public abstract class InputMapView<TCallbacks>(InputActionMap map) where TCallba
 
     public void Disable() => map.Disable();
 
-    /// <summary>Each method hears its action start, be performed and end. An instance counts once.</summary>
+    /// <summary>Adds a listener, unless it is already there. Each method is called when its action starts, is performed and is cancelled.</summary>
     public void AddCallbacks(TCallbacks? instance)
     {
         if (instance is null || !_registered.Add(instance)) return;
@@ -40,7 +40,7 @@ public abstract class InputMapView<TCallbacks>(InputActionMap map) where TCallba
         }
     }
 
-    /// <summary>In place of all others.</summary>
+    /// <summary>Replaces all listeners with this one.</summary>
     public void SetCallbacks(TCallbacks? instance)
     {
         foreach (var other in new List<TCallbacks>(_registered)) RemoveCallbacks(other);

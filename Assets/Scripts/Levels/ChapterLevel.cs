@@ -6,6 +6,7 @@ using Tarnwick.UIManagement.Popups;
 
 namespace Tarnwick.Levels;
 
+// TODO: This always loads the first chapter. The story must choose the level, and keep the way back after a failed load.
 /// <summary>The level of the chapter that the player is in: where the game starts, and the way back when a load fails.</summary>
 public sealed class ChapterLevel(AssetManager assetManager, LevelManager levelManager, ConfirmationPopup confirmationPopup)
     : IFirstLevel, IInitialize, IDisposable

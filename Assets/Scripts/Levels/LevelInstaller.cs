@@ -5,6 +5,7 @@ using Tarnwick.Core.Scenes;
 
 namespace Tarnwick.Levels;
 
+// TODO: The penalty, the resource node effects, the workshop watcher and the services of a run aren't bound yet.
 /// <summary>
 /// Binds what lives as long as a level's scene. As with the game's installer, a feature binds its own by filling in one
 /// of the methods below.

@@ -4,6 +4,7 @@ using Tarnwick.Npcs;
 
 namespace Tarnwick.Levels;
 
+// TODO: Each kind of level object must be listed here once it is built.
 /// <summary>The things of a level that the game deals with. It finds them in its scene, so no list is kept by hand.</summary>
 public sealed class LevelObjects : Component
 {

@@ -5,6 +5,7 @@ using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Npcs;
 
+// TODO: Behaviour, targets and loot are missing.
 /// <summary>Somebody whom the game leads. So far it only knows whether it may act.</summary>
 public sealed class Npc : Component
 {

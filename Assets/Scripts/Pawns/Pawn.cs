@@ -18,13 +18,10 @@ using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Pawns;
 
-/// <summary>
-/// The body of everybody in the city, the player's included. It is hurt, healed, dies and comes back; all else is done by
-/// the parts that it holds.
-/// </summary>
+/// <summary>A character in the city, either the player or an NPC. This class handles damage, healing, death and respawning; its parts do the rest.</summary>
 public sealed class Pawn : Component, ITarget
 {
-    /// <summary>Hides a dead pawn. Its owner takes the request back after <see cref="Respawn"/>.</summary>
+    /// <summary>The request id that hides a dead pawn. The owner withdraws it after <see cref="Respawn"/>.</summary>
     public const string DeathRequest = "Death";
 
     private readonly RequestSet _deactivationRequests = new();
@@ -34,10 +31,10 @@ public sealed class Pawn : Component, ITarget
     public event Action<DamageContext>? OnDamageReceived;
     public event Action<HealInfo>? OnHeal;
 
-    /// <summary>With the attacker, if there was one. The pawn has only begun to fall.</summary>
+    /// <summary>Raised when the death animation starts. The argument is the attacker, or null.</summary>
     public event Action<ITarget?>? OnDeath;
 
-    /// <summary>The pawn has fallen and is hidden.</summary>
+    /// <summary>Raised when the death animation has finished and the pawn is hidden.</summary>
     public event Action? OnDeathCompleted;
 
     public event Action? OnRespawn;
@@ -48,7 +45,7 @@ public sealed class Pawn : Component, ITarget
     public IPawnMovement Movement { get; private set; } = null!;
     public PawnEquipment Equipment { get; private set; } = null!;
 
-    /// <summary>None for the player.</summary>
+    /// <summary>Null for the player.</summary>
     public NavigationAgent? NavigationAgent { get; private set; }
 
     public PawnInteractor Interactor { get; private set; } = null!;
@@ -64,7 +61,7 @@ public sealed class Pawn : Component, ITarget
     public bool Available => Alive;
     public IEquipmentEntity? RequiredEquipment => null;
 
-    /// <summary>Where the pawn is put when it comes back.</summary>
+    /// <summary>The position at which the pawn respawns.</summary>
     public Vector3 SpawnPosition { get; set; }
 
     public Quaternion SpawnRotation { get; set; } = Quaternion.Identity;
@@ -74,7 +71,7 @@ public sealed class Pawn : Component, ITarget
 
     public float SpawnDistance => Vector3.Distance(Transform.Position, SpawnPosition);
 
-    /// <summary>Where tools for developers put their marks.</summary>
+    /// <summary>The position at which developer tools draw their markers.</summary>
     public Vector3 GizmosPosition => Transform.Position + Transform.Up * 2;
 
     public void Construct(
@@ -87,7 +84,7 @@ public sealed class Pawn : Component, ITarget
         (Collider, HealthBar, Effects, HealthEvents) = (capsuleCollider, healthBar, pawnEffects, healthEvents);
     }
 
-    /// <summary>A dead pawn dies again: ask <see cref="Available"/> first.</summary>
+    /// <summary>Check <see cref="Available"/> first: damaging a dead pawn kills it again.</summary>
     public void Damage(DamageContext context) => Damage(context, Entity.Traits.Hp.Value - context.Damage);
 
     public void Kill() => Damage(new DamageContext(null, (int)Entity.Traits.Hp.Value), Entity.Traits.Hp.Min);
@@ -101,7 +98,7 @@ public sealed class Pawn : Component, ITarget
 
     public void Respawn()
     {
-        // A fall that went on would hide the living pawn at its end.
+        // If the death animation kept running, its end would hide the living pawn.
         if (_dying) Expressions.Stop();
         _dying = false;
         Collider.Enabled = true;
@@ -115,13 +112,13 @@ public sealed class Pawn : Component, ITarget
         if (!PhysicsBody.Kinematic) PhysicsBody.Velocity = PhysicsBody.AngularVelocity = Vector3.Zero;
         PhysicsBody.Position = position;
         PhysicsBody.Rotation = rotation;
-        // Or it would turn back to where it looked before.
+        // Otherwise the pawn would turn back to its previous direction.
         Movement.LookDirection = Transform.Forward.Flattened();
     }
 
     public void TeleportToSpawn() => Teleport(SpawnPosition, SpawnRotation);
 
-    /// <summary>The pawn is there again once every id that took it away has given it back.</summary>
+    /// <summary>Withdraws one request to hide the pawn. It reappears when all requests are withdrawn.</summary>
     public void ActivateSceneObject(string requestId)
     {
         if (_deactivationRequests.Remove(requestId)) Object.SetActive(true);
@@ -134,7 +131,8 @@ public sealed class Pawn : Component, ITarget
 
     protected override void Updating()
     {
-        // Not from within the expression's end: whoever cut the fall short still works with the pawn then.
+        // This is checked here and not in the expression's callback, because the code that interrupted the animation is still using the pawn
+        // then.
         if (_dying && !Expressions.Playing(_deathExpression)) DeathComplete();
         Traits.OnUpdate(Time.Delta);
     }

@@ -9,6 +9,7 @@ using Tarnwick.World;
 
 namespace Tarnwick.Pawns;
 
+// TODO: Some of the pawn's handlers aren't built and bound yet.
 /// <summary>Binds the parts of one pawn for each other. A second installer beside it says how the pawn moves.</summary>
 public sealed class PawnInstaller : ObjectInstaller
 {

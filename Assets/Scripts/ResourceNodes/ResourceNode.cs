@@ -6,6 +6,7 @@ using Tarnwick.Pawns.Combat;
 
 namespace Tarnwick.ResourceNodes;
 
+// TODO: Stages, drops, regrowth and the link to the server are missing.
 /// <summary>A tree, a rock, a heap of scrap, as whoever hits it sees it.</summary>
 public sealed class ResourceNode : Component, ITarget
 {

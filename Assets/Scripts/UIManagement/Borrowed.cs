@@ -4,12 +4,12 @@ using Engine;
 
 namespace Tarnwick.UIManagement;
 
-/// <summary>One pooled copy that a widget shows for a while, such as a spinner or sparks.</summary>
+/// <summary>Holds one pooled object that a widget shows for a while, such as a spinner or sparks.</summary>
 public sealed class Borrowed<T>(PoolManager pools) where T : Component
 {
     private (T Template, T Copy)? _held;
 
-    /// <summary>Upright and in its own size at an anchored position. While it holds one, it gives that.</summary>
+    /// <summary>Spawns the object unrotated and unscaled at an anchored position. If one is already held, returns that one.</summary>
     public T Take(T template, Transform parent, Vector2 position)
     {
         if (_held is { } held) return held.Copy;
@@ -27,7 +27,7 @@ public sealed class Borrowed<T>(PoolManager pools) where T : Component
     {
         if (_held is not var (template, copy)) return;
         _held = null;
-        // At the end of the run the pools may be gone first.
+        // The pools may already be destroyed when the program ends.
         if (pools.IsAlive()) pools.Return(template, copy);
     }
 }

@@ -6,6 +6,7 @@ using Tarnwick.Players;
 
 namespace Tarnwick.UIManagement;
 
+// TODO: Missing keys are skipped. Make them an error once all screens exist.
 /// <summary>
 /// Loads the screens that have to open without a wait: most at the start, that of vehicles once the player has one. The
 /// gameplay screen is the <see cref="UIManager"/>'s affair.

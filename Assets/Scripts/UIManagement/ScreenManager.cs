@@ -13,14 +13,14 @@ using Tarnwick.Utility.Extensions;
 namespace Tarnwick.UIManagement;
 
 /// <summary>
-/// Loads the screens, keeps one of them open, and remembers the way back. A screen is named by its class, by its id
-/// ("Shop") or by its asset key.
+/// Loads the screens, keeps one of them open, and remembers the previous ones. A screen is named by its class, its id ("Shop") or its
+/// asset key.
 /// </summary>
 public sealed class ScreenManager(ILogger logger, IAnalytics analytics, LoadedUIScreenFactory screenFactory, AssetManager assetManager)
 {
     private readonly Dictionary<AssetKey, LoadedUIScreen> _loadedScreens = [];
 
-    // These load again when somebody opens them.
+    // Screens that failed to load. Opening one of them loads it again.
     private readonly HashSet<AssetKey> _failedScreens = [];
 
     // The screens to return to, oldest first.
@@ -28,12 +28,12 @@ public sealed class ScreenManager(ILogger logger, IAnalytics analytics, LoadedUI
 
     public event Action<ActiveScreenChangeArgs>? OnActiveChanged;
 
-    /// <summary>None also while the screen that was opened is still loading.</summary>
+    /// <summary>The open screen. Null if there is none, or while it is still loading.</summary>
     public UIScreen? Active => ActiveAssetKey is null ? null : _loadedScreens.GetValueOrDefault(ActiveAssetKey)?.Screen;
 
     public AssetKey? ActiveAssetKey { get; private set; }
 
-    /// <summary>One of the two callbacks runs. After a failure the next request loads again.</summary>
+    /// <summary>Loads a screen and calls exactly one of the callbacks. After a failure, the next request tries again.</summary>
     public void Load<T>(Action<T>? onLoaded = null, Action<Exception>? onFailed = null) where T : UIScreen =>
         Load(ViewKeys.ScreenId<T>(), onLoaded, onFailed);
 
@@ -57,7 +57,7 @@ public sealed class ScreenManager(ILogger logger, IAnalytics analytics, LoadedUI
         if (_loadedScreens.Remove(assetKey, out var screen)) screen.Unload();
     }
 
-    /// <summary>The screen must be loaded, or loading. The callback runs when it starts to come.</summary>
+    /// <summary>Opens a screen that is loaded or loading. The callback runs when its open animation starts.</summary>
     public void Open<T>(bool animate, Action<T>? onOpen = null) where T : UIScreen => Open(ViewKeys.ScreenId<T>(), animate, onOpen);
 
     public void Open<T>(string assetKeyId, bool animate, Action<T>? onOpen = null) where T : UIScreen =>
@@ -74,7 +74,7 @@ public sealed class ScreenManager(ILogger logger, IAnalytics analytics, LoadedUI
         Activate(assetKey, screen, previous, animate, onOpen is null ? null : opened => onOpen((T)opened));
     }
 
-    /// <summary>Goes one screen back; does nothing where there is none.</summary>
+    /// <summary>Returns to the previous screen, if there is one.</summary>
     public void OpenPrevious(bool animate, Action<UIScreen>? onOpen = null)
     {
         if (_previousScreenSequence.Count == 0) return;
@@ -125,7 +125,7 @@ public sealed class ScreenManager(ILogger logger, IAnalytics analytics, LoadedUI
         if (assetKey is not null) _previousScreenSequence.Remove(assetKey);
     }
 
-    /// <summary>Over the active screen; without one, over an empty one.</summary>
+    /// <summary>Opens a popup over the active screen, or over an empty screen if none is active.</summary>
     public void OpenPopup<T>(OpenRequest request) where T : UIPopup => OpenPopup<T>(ViewKeys.PopupId(typeof(T)), request);
 
     public void OpenPopup<T>(string assetKeyId, OpenRequest request) where T : UIPopup =>
@@ -145,7 +145,7 @@ public sealed class ScreenManager(ILogger logger, IAnalytics analytics, LoadedUI
         return screen;
     }
 
-    /// <summary>A player who waits for the screen gets the one before it back.</summary>
+    /// <summary>Drops a screen that failed to load. If the player is waiting for it, the previous screen opens again.</summary>
     private void Forget(AssetKey assetKey, LoadedUIScreen failed)
     {
         if (_loadedScreens.GetValueOrDefault(assetKey) != failed) return;
@@ -165,7 +165,7 @@ public sealed class ScreenManager(ILogger logger, IAnalytics analytics, LoadedUI
     {
         var previous = Active;
         if (previous is not null && ActiveAssetKey == next) logger.Error($"Screen ({next.Id}) is already opened");
-        // Wishes to open a screen that is still loading add up.
+        // Several requests to open a screen that is still loading are all kept.
         if (ActiveAssetKey is { } active && (previous is not null || active != next)) _loadedScreens[active].Close(animate, null);
         return previous;
     }

@@ -4,14 +4,14 @@ using Engine;
 namespace Tarnwick.UIManagement;
 
 /// <summary>
-/// A piece of interface that many share. It is loaded at its first use, by the key "AssetKey_UIComponent_" and the name
-/// of its class, and stays until the game scene ends.
+/// The base class for interface parts that many views share. It is loaded at first use, by the key "AssetKey_UIComponent_" plus its
+/// class name, and lives as long as the game scene.
 /// </summary>
 public abstract class UIManagerComponent : CanvasComponent
 {
-    /// <summary>It is ready for use.</summary>
+    /// <summary>Raised when the component is ready for use.</summary>
     public abstract event Action? OnLoaded;
 
-    /// <summary>Gets ready, and raises <see cref="OnLoaded"/> then.</summary>
+    /// <summary>Prepares the component, then raises <see cref="OnLoaded"/>.</summary>
     public abstract void OnPreload();
 }

@@ -7,6 +7,7 @@ using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement;
 
+// TODO: A missing key is skipped and its callback never runs. Make it an error once all components exist.
 /// <summary>Loads each <see cref="UIManagerComponent"/> once and hangs it below itself.</summary>
 public sealed class UIManagerComponentLoader : CanvasComponent
 {

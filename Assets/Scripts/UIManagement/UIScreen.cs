@@ -12,8 +12,8 @@ using Tarnwick.Utility.Extensions;
 namespace Tarnwick.UIManagement;
 
 /// <summary>
-/// A view that covers the window, in a scene of its own. It is made once, and then opened and closed by the
-/// <see cref="ScreenManager"/>. Derived screens extend the steps and call the base.
+/// The base class for full-window views. Each screen has its own scene, is created once, and is opened and closed by the
+/// <see cref="ScreenManager"/>. Overrides of the open and close methods must call the base method.
 /// </summary>
 public abstract class UIScreen : CanvasComponent
 {
@@ -27,17 +27,17 @@ public abstract class UIScreen : CanvasComponent
 
     [Authored] private bool pauseGame = true;
 
-    /// <summary>For screens that cover the whole city anyway.</summary>
+    /// <summary>Set this on screens that hide the whole city, so that the world isn't drawn behind them.</summary>
     [Authored] private bool disableCamera;
 
-    /// <summary>These four are forgotten once they were raised.</summary>
+    /// <summary>One-shot events: their handlers are removed after the first raise.</summary>
     public event Action? OnOpen;
 
     public event Action? OnOpened;
     public event Action? OnClose;
     public event Action? OnClosed;
 
-    /// <summary>These three stay.</summary>
+    /// <summary>Persistent events: their handlers stay subscribed.</summary>
     public event Action? OnOpenPersistent;
 
     public event Action? OnClosePersistent;
@@ -45,7 +45,7 @@ public abstract class UIScreen : CanvasComponent
 
     public event Action<Sounds.InputFeedback>? AudioResponse;
 
-    /// <summary>While it is open the counters show only its own resources.</summary>
+    /// <summary>If true, the resource counters show only this screen's resources while it is open.</summary>
     [Authored] public bool OverrideResourcePanel { get; private set; }
 
     [Authored] public IReadOnlyList<ItemRecord> OverrideResourcePanelResources { get; private set; } = [];
@@ -54,12 +54,12 @@ public abstract class UIScreen : CanvasComponent
 
     public bool ScreenOpened => State is UIScreenState.Opened;
 
-    /// <summary>On its way in or out.</summary>
+    /// <summary>True while the open or close animation runs.</summary>
     public bool Toggling => Animation.Toggling;
 
     public PopupsManager Popups { get; private set; } = null!;
 
-    /// <summary>What a pixel of the window measures on this screen.</summary>
+    /// <summary>The size of one window pixel in this screen's canvas units.</summary>
     public Vector2 ScreenToDisplayRatio => RectTransform.Size / Window.Size;
 
     public virtual bool HideObjectivePanel => false;
@@ -103,7 +103,7 @@ public abstract class UIScreen : CanvasComponent
         Animation.Play(ViewAnimation.CLOSE_ANIMATION_TAG, animate, Closed);
     }
 
-    /// <summary>Asks for a sound.</summary>
+    /// <summary>Requests an interface sound.</summary>
     public void Audio(Sounds.InputFeedback key) => AudioResponse.TryInvoke(key);
 
     protected void SetCameraState(bool enable)
@@ -112,7 +112,7 @@ public abstract class UIScreen : CanvasComponent
         else _cameraManager.Disable();
     }
 
-    /// <summary>The screen starts to come.</summary>
+    /// <summary>Called when the open animation starts.</summary>
     protected virtual void Open()
     {
         Object.SetActive(true);
@@ -122,7 +122,7 @@ public abstract class UIScreen : CanvasComponent
         ActionExt.TryInvokeOnce(ref OnOpen);
     }
 
-    /// <summary>The screen is all there.</summary>
+    /// <summary>Called when the open animation has finished.</summary>
     protected virtual void Opened()
     {
         _enableCameraOnClose = disableCamera;
@@ -132,7 +132,7 @@ public abstract class UIScreen : CanvasComponent
         ActionExt.TryInvokeOnce(ref OnOpened);
     }
 
-    /// <summary>The screen starts to go.</summary>
+    /// <summary>Called when the close animation starts.</summary>
     protected virtual void Close()
     {
         canvasGroup.Interactable = false;
@@ -141,7 +141,7 @@ public abstract class UIScreen : CanvasComponent
         ActionExt.TryInvokeOnce(ref OnClose);
     }
 
-    /// <summary>The screen is gone.</summary>
+    /// <summary>Called when the close animation has finished.</summary>
     protected virtual void Closed()
     {
         if (pauseGame) GameManager.Resume(PauseRequestKey);
@@ -151,7 +151,7 @@ public abstract class UIScreen : CanvasComponent
         ActionExt.TryInvokeOnce(ref OnClosed);
     }
 
-    /// <summary>One that was opened before its first frame stays open.</summary>
+    /// <summary>A screen that was opened before its first frame stays open.</summary>
     protected override void Starting()
     {
         if (State is UIScreenState.Opened) return;
@@ -160,7 +160,7 @@ public abstract class UIScreen : CanvasComponent
         Object.SetActive(false);
     }
 
-    /// <summary>A screen that is switched off halfway ends its way at once.</summary>
+    /// <summary>A screen that is disabled during an animation finishes it at once.</summary>
     protected override void Disabling()
     {
         if (State is UIScreenState.Opened && Animation.Interrupt(ViewAnimation.OPEN_ANIMATION_TAG)) Opened();

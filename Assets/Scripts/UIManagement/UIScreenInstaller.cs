@@ -3,7 +3,7 @@ using Tarnwick.UIManagement.Popups;
 
 namespace Tarnwick.UIManagement;
 
-/// <summary>Every screen's scene has one, on the root object with the screen. Derived installers call the base first.</summary>
+/// <summary>Every screen's scene has this installer on the screen's root object. Derived installers call the base method first.</summary>
 public class UIScreenInstaller : Installer
 {
     public override void InstallBindings()

@@ -8,8 +8,8 @@ using Engine;
 namespace Tarnwick.UIManagement;
 
 /// <summary>
-/// How a screen or popup comes and goes: its clips whose names contain "Open" and "Close", played in real time, so that
-/// they run while the game is paused.
+/// Plays the clips of a screen or popup whose names contain "Open" and "Close". They use unscaled time, so they also run while the
+/// game is paused.
 /// </summary>
 public sealed class ViewAnimation(ProcessManager processManager, ClipPlayer? clips, string name)
 {
@@ -20,12 +20,12 @@ public sealed class ViewAnimation(ProcessManager processManager, ClipPlayer? cli
 
     private Dictionary<string, ClipState> AnimationStates { get; } = CacheAnimationStates(clips);
 
-    /// <summary>A clip is running.</summary>
+    /// <summary>True while a clip is playing.</summary>
     public bool Toggling { get; private set; }
 
     /// <summary>
-    /// Ends what runs, without its completion, and plays the clip of that tag. Without a clip, or when nobody wants to
-    /// see it, the end is there at once.
+    /// Stops the current clip without calling its callback, and plays the clip with that tag. If there is no such clip, or animate is
+    /// false, it completes at once.
     /// </summary>
     public void Play(string tag, bool animate, Action completed)
     {
@@ -39,20 +39,20 @@ public sealed class ViewAnimation(ProcessManager processManager, ClipPlayer? cli
         completed();
     }
 
-    /// <summary>For a view with further clips: the first whose name contains the tag plays under it.</summary>
+    /// <summary>Registers a further clip: the first one whose name contains the tag.</summary>
     public void Add(string tag)
     {
         if (clips?.States.FirstOrDefault(state => state.Name.Contains(tag, StringComparison.OrdinalIgnoreCase)) is { } found)
             AnimationStates.TryAdd(tag, found);
     }
 
-    /// <summary>Puts the view as it stands at that moment of a clip, from 0 to 1.</summary>
+    /// <summary>Poses the view at a point of a clip, from 0 to 1.</summary>
     public void SampleAnimation(string tag, float normalizedTime)
     {
         if (AnimationStates.TryGetValue(tag, out var state)) Show(state, normalizedTime);
     }
 
-    /// <summary>True when a clip was cut off; the view then stands as at the end of the clip of that tag.</summary>
+    /// <summary>Stops the current clip and poses the view at the end of the clip with that tag. Returns false if nothing was playing.</summary>
     public bool Interrupt(string tag)
     {
         if (!processManager.IsAlive() || !processManager.Running(AnimationProcess)) return false;

@@ -8,6 +8,7 @@ public enum WorldState
     Closed = 3,
 }
 
+// TODO: The map's scene, districts and markers are missing.
 /// <summary>The map of the city.</summary>
 public sealed class World
 {

@@ -3,31 +3,31 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Something drawn on a canvas: an image, a text, particles. One object carries one at most.</summary>
+/// <summary>The base class for things drawn on a canvas, such as images, text and particles. An object has at most one.</summary>
 public abstract class Graphic : CanvasComponent
 {
-    /// <summary>Multiplies what is drawn.</summary>
+    /// <summary>A tint that is multiplied with everything drawn.</summary>
     [Authored]
     public virtual Color Color { get; set => Set(ref field, value); } = Color.White;
 
-    /// <summary>Whether presses find it. It need not draw anything for that.</summary>
+    /// <summary>Whether pointer events hit this graphic. It doesn't have to be visible for that.</summary>
     [Authored]
     public bool RayTarget { get; set; } = true;
 
-    /// <summary>Shows grey instead of colours, such as a locked item.</summary>
+    /// <summary>Draws in greyscale, for example for a locked item.</summary>
     [Authored]
     public bool Grey { get; set => Set(ref field, value); }
 
     /// <summary>Draws in the space of its rectangle. Called only when something on the canvas changed.</summary>
     protected internal abstract void Draw(CanvasPen pen);
 
-    /// <summary>Around everything that it draws.</summary>
+    /// <summary>The bounds of everything that the graphic draws.</summary>
     protected internal virtual Rect Reach => RectTransform.Rect;
 
     /// <summary>Whether a press at a point of its rectangle counts.</summary>
     protected internal virtual bool IsHit(Vector2 point) => true;
 
-    /// <summary>For setters: stores a new value and has it drawn.</summary>
+    /// <summary>Stores a new property value and requests a redraw if it changed.</summary>
     protected bool Set<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value)) return false;

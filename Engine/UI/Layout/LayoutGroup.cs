@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Places its children by a rule. Children that are switched off, or ask to be left out, are passed over.</summary>
+/// <summary>The base class for layouts that position their children. It skips children that are inactive or ask to be ignored.</summary>
 public abstract class LayoutGroup : CanvasComponent, ILayoutElement, ILayoutController
 {
     private LayoutSize _width;
@@ -12,7 +12,7 @@ public abstract class LayoutGroup : CanvasComponent, ILayoutElement, ILayoutCont
     [Authored]
     public Edges Padding { get; set => Set(ref field, value); }
 
-    /// <summary>Where the children stand if there is more room than they take.</summary>
+    /// <summary>How the children are aligned when there is spare room.</summary>
     [Authored]
     public Alignment Alignment { get; set => Set(ref field, value); }
 
@@ -33,7 +33,7 @@ public abstract class LayoutGroup : CanvasComponent, ILayoutElement, ILayoutCont
         else _height = MeasureChildren(axis);
     }
 
-    /// <summary>What the placed children need together, padding included.</summary>
+    /// <summary>Returns the total size that the children need, including padding.</summary>
     protected abstract LayoutSize MeasureChildren(Axis axis);
 
     protected void Set<T>(ref T field, T value)
@@ -43,7 +43,7 @@ public abstract class LayoutGroup : CanvasComponent, ILayoutElement, ILayoutCont
         MarkDirty();
     }
 
-    /// <summary>Gives a child its place along one axis, counted from the left or the top.</summary>
+    /// <summary>Positions a child along one axis, measured from the left or the top.</summary>
     protected void Put(RectTransform child, Axis axis, float start, float? size)
     {
         if (size is { } given) child.GiveSize(axis, given);

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>The base of what a player operates.</summary>
+/// <summary>The base class for interactive widgets such as buttons and sliders.</summary>
 public abstract class Control : CanvasComponent
 {
     [Authored]
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Whether it takes input now: it is switched on, and so are all groups above it.</summary>
+    /// <summary>True if the control and all canvas groups above it are interactable.</summary>
     public bool TakesInput => ActiveAndEnabled && Interactable && CanvasGroup.AllowInput(Transform);
 }

@@ -30,7 +30,7 @@ sealed class ResourceNodes(ResourceNodeData data, Rewards.Rewards rewards, Items
     ResourceNodeUpdateResponse Update(Call call, ResourceNodeBulkUpdateRequest request)
     {
         var yield = new ResourcesPayload();
-        // Nodes of a run belong to the run's loot, and there is no run.
+        // TODO: A label names a run. Its nodes should add to the run's loot, but for now they yield nothing.
         if (string.IsNullOrEmpty(request.Label))
             foreach (var node in request.ResourceNodes.Take(MostPerCall)) Hit(call, node, yield);
         var reward = rewards.Grant(call, yield);

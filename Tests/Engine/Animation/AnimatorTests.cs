@@ -146,8 +146,9 @@ public class AnimatorTests : ContentTest
     {
         Write("Animators/Bad.xml", """
             <AnimatorController>
-              <layers><Layer name="Base"><states><State name="A"><transitions><Transition to="B" when="Moving" />
-                <Transition to="A" /></transitions></State></states></Layer></layers>
+              <layers><Layer name="Base"><states><State name="A">
+                <transitions><Transition to="B" when="Moving" /><Transition to="A" /></transitions>
+              </State></states></Layer></layers>
             </AnimatorController>
             """);
         Content.Get<AnimatorController>("Animators/Bad");

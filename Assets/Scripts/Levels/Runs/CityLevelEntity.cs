@@ -3,6 +3,7 @@ using Corvane.Tickwell.Timers;
 
 namespace Tarnwick.Levels;
 
+// TODO: Heists, raids and riots have no state or rules of their own yet.
 public abstract class CityLevelEntity(LoadCityLevelRequest request, Timer? timer) : LevelEntity(request, request.NpcStatScale), ICityLevelEntity
 {
     private readonly LoadCityLevelRequest _request = request with { OnLoadHidden = null, OnLoaded = null };

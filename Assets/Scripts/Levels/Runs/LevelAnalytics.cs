@@ -1,7 +1,8 @@
 namespace Tarnwick.Levels;
 
-// One of these lives with each run that is to be reported. There is nothing to report so far.
+// One of these lives with each run that is to be reported.
 
+// TODO: These three classes don't send any events yet.
 public sealed class HeistLevelAnalytics;
 
 public sealed class RaidLevelAnalytics;

@@ -4,6 +4,7 @@ using Tarnwick.LoadingScreens;
 
 namespace Tarnwick.Levels;
 
+// TODO: The requests for heists, raids and riots lack their own fields, and nothing sends them yet.
 /// <summary>Loads a level for a run against the clock. Nothing in the game asks for one yet.</summary>
 public abstract record LoadCityLevelRequest : ILoadLevelRequest
 {

@@ -5,6 +5,7 @@ using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Pawns.Combat;
 
+// TODO: Finding targets and attacking are missing.
 /// <summary>Whom a pawn fights, and whether it may. It doesn't look for targets by itself: pawns hold no tools yet.</summary>
 public sealed class PawnCombat : Component
 {

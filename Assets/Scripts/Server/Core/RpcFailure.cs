@@ -7,16 +7,16 @@ using Utility.Exceptions;
 namespace Tarnwick.Server.Core;
 
 /// <summary>
-/// How every server system reports a call that failed: the reason goes to the log, the caller gets an
-/// <see cref="RpcException"/> that names system and procedure. A cancellation passes unchanged.
+/// Reports failed calls for all server systems. It logs the cause and throws an <see cref="RpcException"/> that names the system and
+/// the procedure. Cancellation passes through unchanged.
 /// </summary>
 public static class RpcFailure
 {
-    /// <summary>Awaits a call of that system, together with whatever is done with its reply.</summary>
+    /// <summary>Runs a system's call, including the code that handles its reply.</summary>
     public static Task Guard(this IBackendSystem system, ILogger logger, string procedure, Func<Task> call) =>
         Guard(system.Name, logger, procedure, call);
 
-    /// <summary>For a caller that is no system itself.</summary>
+    /// <summary>Use this overload when the caller isn't a system.</summary>
     public static async Task Guard(string name, ILogger logger, string procedure, Func<Task> call)
     {
         try

@@ -10,8 +10,8 @@ using Tarnwick.Utility.Extensions;
 namespace Tarnwick.Server.Core;
 
 /// <summary>
-/// The one road to the game server's procedures. Failures reach the caller unchanged; one that means that the server
-/// can't be reached is announced first.
+/// Sends all procedure calls to the game server. Exceptions reach the caller unchanged; if the server is unreachable, that is
+/// announced first.
 /// </summary>
 public sealed class RpcService(BackendCoreSystem backendSystem, GameServerSocket socket, ILogger logger)
 {
@@ -24,11 +24,11 @@ public sealed class RpcService(BackendCoreSystem backendSystem, GameServerSocket
 
     public Task<T> SendRequest<T>(string endpoint, CancellationToken canceller) => Watch(ReadAsync<T>(RpcAsync(endpoint, null, canceller)));
 
-    /// <summary>Whoever sends a failed call again keeps a ticket for it, so that it can't count twice.</summary>
+    /// <summary>To retry a failed call, pass the same ticket again, so that the server doesn't apply it twice.</summary>
     public Task<T> SendRequest<T>(string endpoint, object payload, CancellationToken canceller, CallTicket? ticket = null) =>
         Watch(ReadAsync<T>(RpcAsync(endpoint, payload, canceller, ticket)));
 
-    /// <summary>A cancelled wait ends at once; the request itself is sent all the same.</summary>
+    /// <summary>Cancelling ends the wait at once, but the request is still sent.</summary>
     public Task<T> SendSocketRequest<T>(string endpoint, object? payload, CancellationToken canceller) =>
         Watch(ReadAsync<T>(CallSocketAsync(endpoint, payload, canceller)));
 
@@ -37,7 +37,7 @@ public sealed class RpcService(BackendCoreSystem backendSystem, GameServerSocket
     private static async Task<T> ReadAsync<T>(Task<string> reply)
     {
         var text = await reply;
-        // Only a reply that is an object of its own may be missing.
+        // An empty reply is only allowed for reference types.
         return text.Length == 0 && !typeof(T).IsValueType ? default! : JsonSerializer.Deserialize<T>(text, WireJson.Options)!;
     }
 

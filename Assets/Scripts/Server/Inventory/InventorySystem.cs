@@ -14,20 +14,20 @@ using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.Inventory;
 
 namespace Tarnwick.Server.Inventory;
 
-/// <summary>What the player owns as the server knows it, and what every kind of item is.</summary>
+/// <summary>Holds the server's view of the player's items, and the definitions of all item kinds.</summary>
 public sealed class InventorySystem(BackendInventorySystem system, InventoryUpdateWatcher watcher, ILogger logger, RpcService rpcService)
     : IBackendSystem, IRefreshableSystem, ISystemRefreshOnSocketReconnect, IInitialize, IDisposable
 {
     private Dictionary<string, InventoryItemPayload>? _items;
 
-    /// <summary>Hands over the items that changed, with their new totals.</summary>
+    /// <summary>Raised with the items that changed and their new totals.</summary>
     public event Action<IReadOnlyDictionary<string, InventoryItemPayload>>? OnUpdated;
 
     public string Name => "InventorySystem";
 
     public InventoryConfig? Config { get; private set; }
 
-    /// <summary>Everything that the player owns, by instance id; none before the first reply.</summary>
+    /// <summary>The player's items by instance id. Null until the first reply arrives.</summary>
     public IReadOnlyDictionary<string, InventoryItemPayload>? Items => _items;
 
     public void Initialize() => watcher.OnUpdateRequired += Update;

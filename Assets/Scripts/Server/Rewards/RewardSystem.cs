@@ -2,6 +2,7 @@ using Tarnwick.Server.Backend;
 
 namespace Tarnwick.Server.Rewards;
 
+// TODO: This makes no calls to the server yet.
 /// <summary>How the server draws rewards.</summary>
 public sealed class RewardSystem : IBackendSystem
 {

@@ -3,6 +3,7 @@ using Tarnwick.Server.Backend;
 
 namespace Tarnwick.Server.Shop;
 
+// TODO: This makes no calls to the server yet.
 /// <summary>The shop as the server knows it.</summary>
 public sealed class ShopSystem : IBackendSystem
 {

@@ -10,8 +10,8 @@ using Tarnwick.Utility.Extensions;
 namespace Tarnwick.UIManagement.Buttons;
 
 /// <summary>
-/// What the player presses anywhere in the game. It gives way under the finger and springs back, comes and goes, and can
-/// beat to be noticed. While it or the view that it belongs to is on its way, it takes no input.
+/// The game's standard button. It shrinks while pressed, animates when shown or hidden, and can pulse to draw attention. It ignores
+/// input while it or its view is animating in or out.
 /// </summary>
 public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
 {
@@ -28,18 +28,18 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
     private bool _pointerDown;
     private bool _loading;
 
-    /// <summary>What shrinks under the finger. Leave the object itself out, or its edge slips from under the finger.</summary>
+    /// <summary>These shrink while pressed. Don't list the button's own rectangle, or its edge moves away from the pointer.</summary>
     [Authored] private RectTransform?[] rects = [];
 
-    /// <summary>What darkens under the finger.</summary>
+    /// <summary>These darken while pressed.</summary>
     [Authored] private Graphic?[] graphics = [];
 
-    /// <summary>What makes room for the spinner while the button waits for something.</summary>
+    /// <summary>These are hidden while the spinner shows.</summary>
     [Authored] private Graphic[] content = [];
 
     [Authored] private Vector2 loadingIconOffset = new(0, 5);
 
-    /// <summary>Acts as soon as it is touched.</summary>
+    /// <summary>If true, the button fires on press instead of on release.</summary>
     [Authored] private bool instant;
 
     [Authored] private Vibration.Type vibrationType = Vibration.Type.Selection;
@@ -72,7 +72,7 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
         }
     }
 
-    /// <summary>Beats until somebody presses it, and again afterwards.</summary>
+    /// <summary>Makes the button pulse whenever it isn't pressed.</summary>
     public bool PulseEnabled
     {
         get => _pulses ??= autoPulse;
@@ -95,14 +95,14 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
         }
     }
 
-    /// <summary>Setting it shows and hides nothing.</summary>
+    /// <summary>Setting this only stores the flag; it doesn't show or hide the button.</summary>
     public bool Visible
     {
         get => _visible ??= StartVisible();
         set => _visible = value;
     }
 
-    /// <summary>The scale of its parts while it is held, whatever they have at rest.</summary>
+    /// <summary>The scale of the button's parts while it is pressed, regardless of their normal scale.</summary>
     public Vector3 ScaleMultiplier
     {
         get => _scaleMultiplier ??= selectedScaleMultiplier;
@@ -170,13 +170,13 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
         Pose.Vanish();
     }
 
-    /// <summary>Jumps once.</summary>
+    /// <summary>Plays a single bounce.</summary>
     public void Pop()
     {
         if (ActiveAndVisible) Replace(ref _animation, Pose.Along(PopCurve)).OnComplete(Pulse);
     }
 
-    /// <summary>After the sizes of its parts were changed by hand.</summary>
+    /// <summary>Call this after resizing the button's parts in code.</summary>
     public void ResetRects() => Pose.CaptureRects();
 
     public void SetScaleMultiplier(Vector3 scale) => ScaleMultiplier = scale;
@@ -207,7 +207,7 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
 
     public virtual void OnPointerUp(PointerEvent pointer)
     {
-        // Also when it takes no input any more, or it would stay pressed.
+        // The release counts even if the button no longer takes input; otherwise it would stay pressed.
         if (!pointer.IsPrimary || !_pointerDown) return;
         _pointerDown = false;
         if (ActiveAndVisible) Replace(ref _animation, Pose.ToRest(deselectDuration, deselectEase)).OnComplete(Pulse);

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Tarnwick.UIManagement.Buttons;
 
-/// <summary>A button whose colour, glow and call for attention follow the state of the game.</summary>
+/// <summary>A button whose colour, glow and idle animation can change with the state of the game.</summary>
 public class DynamicButton : Button
 {
     private static readonly string[] Triggers = Enum.GetNames<ButtonAnimationType>();
@@ -33,14 +33,14 @@ public class DynamicButton : Button
 
     public void SetShadowActive(bool value) => Change(ref shadowActivated, value);
 
-    /// <summary>A button that isn't shown begins with it when it is.</summary>
+    /// <summary>Sets the idle animation. A hidden button starts it when it is shown.</summary>
     public void SetAnimationType(ButtonAnimationType value)
     {
         buttonAnimationType = value;
         if (!Object.ActiveInHierarchy) return;
         animator.Enabled = value != ButtonAnimationType.Disabled;
         animationHolder.SetActive(animator.Enabled);
-        // One that nobody has answered yet would fight with the new one.
+        // A trigger that the animator hasn't consumed yet would conflict with the new one.
         foreach (var trigger in Triggers) animator.ResetTrigger(trigger);
         animator.SetTrigger(value.ToString());
     }

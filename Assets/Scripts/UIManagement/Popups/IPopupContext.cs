@@ -1,4 +1,4 @@
 namespace Tarnwick.UIManagement.Popups;
 
-/// <summary>What a popup is told by whoever opens it; its Construct asks for it by class.</summary>
+/// <summary>Data that the caller passes to a popup. The popup receives it as a parameter of its Construct method.</summary>
 public interface IPopupContext;

@@ -5,7 +5,7 @@ using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement.Popups;
 
-/// <summary>A short piece of news that leaves by itself.</summary>
+/// <summary>Shows a short message and then closes itself.</summary>
 public sealed class NotificationPopup : UIPopup
 {
     private NotificationPopupContext _context = null!;

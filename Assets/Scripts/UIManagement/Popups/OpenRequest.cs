@@ -5,19 +5,19 @@ namespace Tarnwick.UIManagement.Popups;
 
 public readonly record struct OpenRequest
 {
-    /// <summary>By which the popup can be closed or taken back later.</summary>
+    /// <summary>A name by which the popup can be closed or removed from the queue later.</summary>
     public string? Tag { get; init; }
 
-    /// <summary>Where the popup goes; without one it covers its screen.</summary>
+    /// <summary>The parent of the popup. If null, the popup covers its screen.</summary>
     public RectTransform? Parent { get; init; }
 
     public IPopupContext? Context { get; init; }
 
-    /// <summary>Opens over another popup instead of waiting for its end.</summary>
+    /// <summary>If true, the popup opens over another one instead of waiting for it to close.</summary>
     public bool SkipQueue { get; init; }
 
     public bool Instant { get; init; }
 
-    /// <summary>Runs right after the popup started to come.</summary>
+    /// <summary>Called right after the open animation starts.</summary>
     public Action<UIPopup>? OnOpen { get; init; }
 }

@@ -9,6 +9,7 @@ using Tarnwick.UIManagement.InfoPopups;
 
 namespace Tarnwick.UIManagement.Popups;
 
+// TODO: This stands in for the settings screen, and is the only way to sign out or quit.
 /// <summary>The city stands still until the player goes on, or leaves.</summary>
 public sealed class PausePopup : UIPopup
 {

@@ -30,10 +30,10 @@ public sealed class PopupsManager(
 
     public IEnumerable<UIPopup> Active => _activePopups;
 
-    /// <summary>Nothing open and nothing in the queue.</summary>
+    /// <summary>True if no popup is open or queued.</summary>
     public bool Empty => _activePopups.Count == 0 && _queuedPopups.Count == 0;
 
-    /// <summary>Panels in the world had better hide.</summary>
+    /// <summary>True if an open popup wants the panels in the world hidden.</summary>
     public bool CullWorldUI => _activePopups.Exists(static popup => popup.CullWorldUI);
 
     public void Initialize()
@@ -55,7 +55,7 @@ public sealed class PopupsManager(
 
     public void Open<T>(string assetKeyId, OpenRequest request) where T : UIPopup => Open<T>(ViewKeys.GetPopup(assetManager, assetKeyId), request);
 
-    /// <summary>Opens once the template is there and, unless it skips the queue, no other popup is open.</summary>
+    /// <summary>Opens the popup once its template has loaded. Unless the request skips the queue, it also waits until no other popup is open.</summary>
     public void Open<T>(AssetKey assetKey, OpenRequest request) where T : UIPopup =>
         assetManager.RequestComponent<T>(assetManager.Assets[assetKey], template =>
         {
@@ -65,14 +65,14 @@ public sealed class PopupsManager(
             else _queuedPopups.Add(popup);
         });
 
-    /// <summary>Opens after so many seconds of play on this screen.</summary>
+    /// <summary>Opens the popup after that many seconds of play on this screen.</summary>
     public void Schedule<T>(float delay, OpenRequest request) where T : UIPopup
     {
         if (delay <= 0) Open<T>(request);
         else _schedule.Add(request.Tag, delay, () => Open<T>(request));
     }
 
-    /// <summary>The next one in the queue follows at once.</summary>
+    /// <summary>Closes the popup and opens the next queued one at once.</summary>
     public void Close(UIPopup popup, bool animate)
     {
         if (!_activePopups.Remove(popup)) return;
@@ -93,7 +93,7 @@ public sealed class PopupsManager(
 
     public void Close(string? tag, bool animate) => Close(_activePopups.Where(popup => popup.Tag == (tag ?? "")).ToArray(), animate);
 
-    /// <summary>What waits in the queue stays, and its first opens.</summary>
+    /// <summary>Closes all open popups. The queue is kept, so its first popup opens next.</summary>
     public void CloseAll(bool animate) => Close(_activePopups.ToArray(), animate);
 
     public bool TryClose<T>(bool animate) where T : UIPopup

@@ -8,8 +8,8 @@ using Tarnwick.Utility.Extensions;
 namespace Tarnwick.UIManagement.Popups;
 
 /// <summary>
-/// A view over a screen, made anew each time it opens and gone once it is closed; only the screen's
-/// <see cref="PopupsManager"/> opens and closes it. Derived popups extend the steps and call the base.
+/// The base class for views that appear over a screen. A popup is created each time it opens and destroyed when it closes. Only the
+/// screen's <see cref="PopupsManager"/> opens and closes it. Overrides of the open and close methods must call the base method.
 /// </summary>
 public abstract class UIPopup : CanvasComponent
 {
@@ -21,7 +21,7 @@ public abstract class UIPopup : CanvasComponent
 
     [Authored] private bool pauseGame = true;
 
-    /// <summary>These four are forgotten once they were raised. The first runs before the popup can be seen.</summary>
+    /// <summary>One-shot events: their handlers are removed after the first raise. OnOpen is raised before the popup is visible.</summary>
     public event Action? OnOpen;
 
     public event Action? OnOpened;
@@ -30,12 +30,12 @@ public abstract class UIPopup : CanvasComponent
 
     public event Action<Sounds.InputFeedback>? AudioResponse;
 
-    /// <summary>Panels in the world hide while the popup is open.</summary>
+    /// <summary>If true, panels in the world are hidden while the popup is open.</summary>
     [Authored] public bool CullWorldUI { get; set; } = true;
 
     public UIPopupState State { get; private set; } = UIPopupState.Closed;
 
-    /// <summary>On its way in or out.</summary>
+    /// <summary>True while the open or close animation runs.</summary>
     public bool Toggling => Animation.Toggling;
 
     public UIScreen Screen { get; private set; } = null!;
@@ -44,7 +44,7 @@ public abstract class UIPopup : CanvasComponent
 
     public AssetKey AssetKey { get; internal set; } = null!;
 
-    /// <summary>Whoever draws one above gets before this popup.</summary>
+    /// <summary>Use a higher sorting order than this to draw in front of the popup.</summary>
     public int SortingOrder => Canvas!.SortingOrder;
 
     protected ViewAnimation Animation { get; private set; } = null!;
@@ -65,11 +65,11 @@ public abstract class UIPopup : CanvasComponent
         Tag = tag;
     }
 
-    /// <summary>Closes itself as its close button does.</summary>
+    /// <summary>Closes the popup, as its close button does.</summary>
     [Callable]
     public void OnClickClose() => Screen.Popups.Close(this, animate: true);
 
-    /// <summary>Asks for a sound.</summary>
+    /// <summary>Requests an interface sound.</summary>
     public void Audio(Sounds.InputFeedback key) => AudioResponse.TryInvoke(key);
 
     internal void Open(bool animate)
@@ -89,7 +89,7 @@ public abstract class UIPopup : CanvasComponent
         Animation.Play(ViewAnimation.CLOSE_ANIMATION_TAG, animate, Closed);
     }
 
-    /// <summary>The game stands still only for a popup that can be seen, so not while its screen is closed.</summary>
+    /// <summary>Only a visible popup pauses the game, so it doesn't while its screen is closed.</summary>
     internal void SettlePause()
     {
         if (!pauseGame) return;
@@ -97,14 +97,14 @@ public abstract class UIPopup : CanvasComponent
         else GameManager.Resume(PauseRequestKey);
     }
 
-    /// <summary>The popup starts to come.</summary>
+    /// <summary>Called when the open animation starts.</summary>
     protected virtual void Open()
     {
         ActionExt.TryInvokeOnce(ref OnOpen);
         Object.SetActive(true);
     }
 
-    /// <summary>The popup is all there.</summary>
+    /// <summary>Called when the open animation has finished.</summary>
     protected virtual void Opened()
     {
         canvasGroup.Alpha = 1;
@@ -112,7 +112,7 @@ public abstract class UIPopup : CanvasComponent
         ActionExt.TryInvokeOnce(ref OnOpened);
     }
 
-    /// <summary>The popup starts to go; the game runs on from here.</summary>
+    /// <summary>Called when the close animation starts. The game resumes here.</summary>
     protected virtual void Close()
     {
         canvasGroup.Interactable = false;
@@ -120,7 +120,7 @@ public abstract class UIPopup : CanvasComponent
         ActionExt.TryInvokeOnce(ref OnClose);
     }
 
-    /// <summary>The popup is gone, and about to be destroyed.</summary>
+    /// <summary>Called when the close animation has finished, just before the popup is destroyed.</summary>
     protected virtual void Closed()
     {
         Object.SetActive(false);
@@ -129,7 +129,7 @@ public abstract class UIPopup : CanvasComponent
         AudioResponse = null;
     }
 
-    /// <summary>A popup that is switched off halfway ends its way at once.</summary>
+    /// <summary>A popup that is disabled during an animation finishes it at once.</summary>
     protected override void Disabling()
     {
         if (State is UIPopupState.Opened && Animation.Interrupt(ViewAnimation.OPEN_ANIMATION_TAG)) Opened();

@@ -1,4 +1,5 @@
 namespace Tarnwick.UIManagement.Screens;
 
+// TODO: The scene and all behaviour are missing.
 /// <summary>What the player sees over the map and from the drone. It has no scene yet.</summary>
 public sealed class OverviewScreen : UIScreen;
