@@ -1,20 +1,21 @@
-using System.Collections.Generic;
+using System;
 using System.Threading;
 using System.Threading.Tasks;
+using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Features;
 
-/// <summary>Which parts of the game the story has opened so far. Nothing in the game opens one yet.</summary>
-public sealed class FeatureService
+/// <summary>Tells which parts of the game the story has opened, and opens them. The ids are in <see cref="FeatureConstants"/>.</summary>
+public sealed class FeatureService(FeatureRepository repository)
 {
-    private readonly HashSet<string> _unlocked = [];
+    /// <summary>Raised with the feature's id after every successful unlock, also a repeated one.</summary>
+    public event Action<string>? OnUnlocked;
 
-    public bool Unlocked(string feature) => _unlocked.Contains(feature);
+    public bool Unlocked(string feature) => repository.Unlocked(feature);
 
-    /// <summary>For this session only: the server isn't told yet.</summary>
-    public Task UnlockAsync(string feature, CancellationToken canceller)
+    public async Task UnlockAsync(string feature, CancellationToken canceller)
     {
-        _unlocked.Add(feature);
-        return Task.CompletedTask;
+        await repository.UnlockAsync(feature, canceller);
+        OnUnlocked.TryInvoke(feature);
     }
 }

@@ -1,0 +1,43 @@
+using System.Threading;
+using System.Threading.Tasks;
+using Engine;
+
+namespace Tarnwick.Features;
+
+/// <summary>Unlocks one feature when an event of the level calls <see cref="Unlock"/>.</summary>
+public sealed class FeatureUnlocker : Component
+{
+    private FeatureService _featureService = null!;
+    private CancellationToken _sessionCanceller;
+    private bool _unlocking;
+
+    [Authored(Required = true)] private string feature = "";
+    [Authored] private AuthoredEvent onUnlocked = new();
+
+    public void Construct(FeatureService featureService, CancellationToken sessionCanceller)
+    {
+        _featureService = featureService;
+        _sessionCanceller = sessionCanceller;
+    }
+
+    [Callable]
+    public void Unlock()
+    {
+        if (!_unlocking) UnlockAsync().Forget();
+    }
+
+    private async Task UnlockAsync()
+    {
+        _unlocking = true;
+        try
+        {
+            using var canceller = CancellationTokenSource.CreateLinkedTokenSource(_sessionCanceller, Lifetime);
+            await _featureService.UnlockAsync(feature, canceller.Token);
+            onUnlocked.Invoke();
+        }
+        finally
+        {
+            _unlocking = false;
+        }
+    }
+}
