@@ -1,5 +1,6 @@
 using Engine;
 using Tarnwick.Ads;
+using Tarnwick.Breadcrumbs;
 using Tarnwick.Businesses;
 using Tarnwick.CameraService;
 using Tarnwick.Core.Loading;
@@ -26,6 +27,7 @@ using Tarnwick.UIManagement.ExpressionPopups;
 using Tarnwick.Utility.Repository;
 using Tarnwick.Worlds;
 using static Tarnwick.Core.Installers.UnbuiltServices;
+using BadgeTree = Corvane.Breadcrumbs.BreadcrumbSystem;
 
 namespace Tarnwick.Core.Installers;
 
@@ -142,7 +144,7 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("ShopOfferRepository");
         NotBuilt("ShopPurchaseRepository");
         NotBuilt("MailRepository");
-        NotBuilt("BreadcrumbRepository");
+        Container.BindAll<BreadcrumbRepository>();
         NotBuilt("RewardPassRepository");
         Container.BindAll<UserRepository>();
         NotBuilt("WorldRepository");
@@ -150,7 +152,7 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("ChestRepository");
         NotBuilt("QuotasRepository");
         NotBuilt("RewardRepository");
-        NotBuilt("FeatureRepository");
+        Container.Bind<FeatureRepository>();
         NotBuilt("ShopCatalogRepository");
         NotBuilt("ItemUpgradeRepository");
     }
@@ -195,8 +197,8 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("MailService");
         NotBuilt("TouchCameraControls");
         NotBuilt("DroneClickHandler");
-        NotBuilt("BreadcrumbSystem");
-        NotBuilt("BreadcrumbService");
+        Container.Bind<BadgeTree>().Given(new BadgeTree());
+        Container.Bind<BreadcrumbService>();
         Container.BindAll<ServerSoftVersionMismatchService>();
         Container.BindAll<ScreenLoadingService>();
         NotBuilt("RewardPassService");

@@ -1,5 +1,7 @@
 using Engine;
 using Tarnwick.Server.Backend;
+using Tarnwick.Server.Breadcrumbs;
+using Tarnwick.Server.Features;
 using Tarnwick.Server.Inventory;
 using Tarnwick.Server.ObjectStates;
 using Tarnwick.Server.Purchases;
@@ -33,13 +35,13 @@ public sealed class SystemInstaller(Container container)
         container.BindAll<ShopSystem>();
         container.BindAll<ObjectStateSystem>();
         NotBuilt("ItemUpgradeSystem");
-        NotBuilt("BreadcrumbSystem");
+        container.BindAll<BreadcrumbSystem>();
         NotBuilt("ObjectiveSystem");
         NotBuilt("ObjectiveWatcherSystem");
         NotBuilt("ChapterSystem");
         NotBuilt("ChestSystem");
         container.BindAll<RewardSystem>();
-        NotBuilt("FeatureSystem");
+        container.BindAll<FeatureSystem>();
         NotBuilt("CutsceneSystem");
         NotBuilt("QuotasSystem");
         container.BindAll<BackendTutorialsSystem>();
