@@ -8,4 +8,7 @@ public sealed class BusinessEntity(BusinessId id)
 
     /// <summary>0 until it is built.</summary>
     public int Level { get; internal set; }
+
+    // TODO: The stats come with the businesses; until then a business has no power.
+    public BusinessStats Stats { get; } = new();
 }

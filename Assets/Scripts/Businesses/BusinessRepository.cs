@@ -9,6 +9,8 @@ public sealed class BusinessRepository
 {
     private readonly Dictionary<string, BusinessEntity> _entities = [];
 
+    public IReadOnlyCollection<BusinessEntity> Values => _entities.Values;
+
     public BusinessEntity Get(BusinessId id)
     {
         if (!_entities.TryGetValue(id, out var entity)) _entities.Add(id, entity = new BusinessEntity(id));

@@ -27,6 +27,7 @@ public sealed class PawnInstaller : ObjectInstaller
 
         Container.BindAll<PawnSkinHandler>().With(Transform);
         Container.BindAll<PawnVehicleHandler>();
+        Container.BindAll<PawnEquipmentSetBonusHandler>();
         Container.Bind<DamageContextFactory>();
 
         Container.Bind<PawnUI>().FromScene();

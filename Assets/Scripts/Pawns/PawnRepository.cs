@@ -14,7 +14,7 @@ namespace Tarnwick.Pawns;
 /// <summary>Makes the entities of pawns and remembers them until the next level. A pawn keeps the one that it was made with.</summary>
 public sealed class PawnRepository(
     ILogger logger, AssetManager assetManager, ItemRepository itemRepository, LevelManager levelManager, InventorySystem inventorySystem,
-    EquipmentSystem? equipmentSystem = null) : IInitialize, IDisposable
+    EquipmentSystem equipmentSystem) : IInitialize, IDisposable
 {
     private readonly Dictionary<string, PawnEntity> _entities = [];
 
@@ -32,7 +32,7 @@ public sealed class PawnRepository(
             return null;
         }
         entity = new PawnEntity(id, record, logger);
-        if (record == assetManager.References.PlayerRecord && equipmentSystem?.Equipment is { } worn)
+        if (record == assetManager.References.PlayerRecord && equipmentSystem.Equipment is { } worn)
             foreach (var (slot, instanceId) in worn) Equip(entity, (PawnEquipmentSlot)slot, instanceId);
         _entities.Add(id, entity);
         return entity;

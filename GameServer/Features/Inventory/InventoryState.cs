@@ -27,6 +27,8 @@ sealed class OwnedItem
     /// <summary>"rarity" of rolled equipment.</summary>
     public Dictionary<string, string> Texts { get; set; } = [];
     public Dictionary<string, long> Attributes { get; set; } = [];
+
+    public int Number(string name) => (int)Numbers.GetValueOrDefault(name);
 }
 
 sealed class EquipmentState : IPlayerState

@@ -10,8 +10,8 @@ namespace GameServer.Features.Inventory;
 sealed class ItemStats(InventoryData data) : IService
 {
     public const string ToolFormula = "tool-rss-damage";
+    public const int ExperiencePerLevel = 100;
     const string BasePrefix = "bs-";
-    const int ExperiencePerLevel = 100;
 
     readonly Dictionary<string, Formula> _formulas =
         data.Config.AdditionalProperties.StatFormulas.ToDictionary(f => f.Key, f => new Formula(f.Key, f.Value));
@@ -28,26 +28,27 @@ sealed class ItemStats(InventoryData data) : IService
 
     public Dictionary<string, long> Of(InventoryItemPayload definition, OwnedItem item) => definition.Category switch
     {
-        ItemKinds.Tool => BaseStats(definition).ToDictionary(s => s.Name, s => Tool(s.Value, item)),
-        ItemKinds.Vehicle => BaseStats(definition).ToDictionary(s => s.Name, s => (long)(s.Value + 5 * Number(item, "level") + 20 * Number(item, "shards"))),
+        ItemKinds.Tool => BaseStats(definition).ToDictionary(s => s.Name, s => s.Name == "rss-damage" ? Tool(s.Value, item) : (long)s.Value),
+        ItemKinds.Vehicle => BaseStats(definition).ToDictionary(s => s.Name, s => (long)(s.Value + 5 * item.Number("level") + 20 * item.Number("shards"))),
         ItemKinds.Equipment => Equipment(definition, item),
         _ => [],
     };
 
     public static long Power(InventoryItemPayload definition, OwnedItem item, Dictionary<string, long> stats) =>
-        definition.Category == ItemKinds.Tool ? (long)Number(item, "level") * 10 : stats.GetValueOrDefault("power");
+        definition.Category == ItemKinds.Tool ? (long)item.Number("level") * 10 : stats.GetValueOrDefault("power");
 
-    static double Number(OwnedItem item, string name) => item.Numbers.GetValueOrDefault(name);
+    public static string Rarity(InventoryItemPayload definition, OwnedItem item) =>
+        definition.StringProperties.GetValueOrDefault("rarity") ?? item.Texts.GetValueOrDefault("rarity") ?? "common";
 
     long Tool(double value, OwnedItem item) =>
-        (long)_formulas[ToolFormula].Evaluate(new() { ["base"] = (float)value, ["level"] = (float)Number(item, "level") });
+        (long)_formulas[ToolFormula].Evaluate(new() { ["base"] = (float)value, ["level"] = item.Number("level") });
 
     Dictionary<string, long> Equipment(InventoryItemPayload definition, OwnedItem item)
     {
-        var rarity = definition.StringProperties.GetValueOrDefault("rarity") ?? item.Texts.GetValueOrDefault("rarity") ?? "common";
         var parameters = BaseStats(definition).ToDictionary(s => BasePrefix + s.Name, s => (float)s.Value);
-        parameters["level"] = (int)Number(item, "experience") / ExperiencePerLevel + 1;
-        parameters["base-rarities"] = data.Config.AdditionalProperties.BaseRarities.GetValueOrDefault(rarity);
-        return BaseStats(definition).ToDictionary(s => s.Name, s => (long)_formulas[s.Name].Evaluate(parameters));
+        parameters["level"] = item.Number("experience") / ExperiencePerLevel + 1;
+        parameters["base-rarities"] = data.Config.AdditionalProperties.BaseRarities.GetValueOrDefault(Rarity(definition, item));
+        // The game rounds the stats in its boost preview, so the server must round them too.
+        return BaseStats(definition).ToDictionary(s => s.Name, s => (long)MathF.Round(_formulas[s.Name].Evaluate(parameters)));
     }
 }

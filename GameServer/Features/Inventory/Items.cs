@@ -73,6 +73,11 @@ sealed class Items(InventoryData data, ItemStats stats) : INewAccountHandler, IO
         Changed(call, id, id);
     }
 
+    public void RemoveInstance(Call call, string instanceId)
+    {
+        if (call.State<InventoryState>().Items.Remove(instanceId, out var item)) Changed(call, instanceId, item.Id);
+    }
+
     /// <summary>Marks an item whose numbers were changed, so that the next reply tells it.</summary>
     public void Changed(Call call, string instanceId, string id)
     {

@@ -7,7 +7,15 @@ using Tarnwick.Core.Loading;
 using Tarnwick.Core.Repositories;
 using Tarnwick.Core.Timers;
 using Tarnwick.Cutscenes;
+using Tarnwick.Economy;
+using Tarnwick.Economy.Items.Consumables;
 using Tarnwick.Economy.Items.Core;
+using Tarnwick.Economy.Items.Equipment;
+using Tarnwick.Economy.Items.Goons;
+using Tarnwick.Economy.Items.Recipes;
+using Tarnwick.Economy.Items.Tools;
+using Tarnwick.Economy.Items.Vehicles;
+using Tarnwick.Power;
 using Tarnwick.Economy.Items.Currencies;
 using Tarnwick.Economy.Items.Resources;
 using Tarnwick.Features;
@@ -82,9 +90,6 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("ShopOfferEntityFactory");
         NotBuilt("ShopModuleEntityFactory");
         NotBuilt("BusinessEntityFactory");
-        NotBuilt("ToolItemEntityFactory");
-        NotBuilt("VehicleItemEntityFactory");
-        NotBuilt("EquipmentItemEntityFactory");
         NotBuilt("WorkshopEntityFactory");
         NotBuilt("ObjectiveEntityFactory");
         NotBuilt("RewardGeneratorEntityFactory");
@@ -115,17 +120,17 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<BusinessRepository>();
         NotBuilt("GachaCatalogueRepository");
         NotBuilt("StationRepository");
-        NotBuilt("InventoryRepository");
+        Container.BindAll<InventoryRepository>();
         NotBuilt("RewardGeneratorRepository");
         Container.BindAll<ItemRepository>();
-        NotBuilt("ConsumableItemRepository");
-        NotBuilt("VehicleItemRepository");
-        NotBuilt("GoonItemRepository");
+        Container.BindAll<ConsumableItemRepository>();
+        Container.BindAll<VehicleItemRepository>();
+        Container.BindAll<GoonItemRepository>();
         Container.BindAll<ResourceItemRepository>();
         Container.BindAll<CurrencyItemRepository>();
-        NotBuilt("ToolItemRepository");
-        NotBuilt("EquipmentItemRepository");
-        NotBuilt("RecipeItemRepository");
+        Container.BindAll<ToolItemRepository>();
+        Container.BindAll<EquipmentItemRepository>();
+        Container.BindAll<RecipeItemRepository>();
         NotBuilt("WorkshopRecipeRepository");
         Container.BindAll<ItemSetRepository>();
         NotBuilt("TutorialRepository");
@@ -154,7 +159,7 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("RewardRepository");
         Container.Bind<FeatureRepository>();
         NotBuilt("ShopCatalogRepository");
-        NotBuilt("ItemUpgradeRepository");
+        Container.Bind<ItemUpgradeRepository>();
     }
 
     private void BindMappers()
@@ -180,7 +185,7 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("QuotasService");
         NotBuilt("RewardService");
         NotBuilt("RewardGeneratorService");
-        NotBuilt("BusinessService");
+        Container.Bind<BusinessService>();
         NotBuilt("BusinessUpgradeableService");
         NotBuilt("BusinessComponentGraphicsService");
         NotBuilt("BusinessAnalytics");
@@ -188,8 +193,8 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("ResourceDeficitViewer");
         NotBuilt("ResourceDeficitOfferCaller");
         NotBuilt("WorkshopService");
-        NotBuilt("ItemUpgradeService");
-        NotBuilt("EquipmentService");
+        Container.Bind<ItemUpgradeService>();
+        Container.BindAll<EquipmentService>();
         NotBuilt("UIFlyItemProcessor");
         Container.Bind<CutsceneHandler>();
         NotBuilt("WorldObjectTracker");
@@ -210,7 +215,7 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("RewardCheckerService");
         NotBuilt("ResourceNodeService");
         Container.BindAll<FeatureService>();
-        NotBuilt("PowerService");
+        Container.BindAll<PowerService>();
         NotBuilt("TutorialService");
         NotBuilt("TutorialUIHandler");
         NotBuilt("CutsceneService");
@@ -227,7 +232,7 @@ public sealed partial class GameInstaller : Installer
     private void BindLast()
     {
         NotBuilt("ResourceDeficitSettings");
-        NotBuilt("Inventory");
+        Container.Bind<Inventory>().FromScene();
         Container.BindAll<PlayerSpawner>();
         NotBuilt("WorldParticleSpawner");
         NotBuilt("MailTypesRecord");

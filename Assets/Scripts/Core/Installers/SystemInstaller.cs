@@ -2,7 +2,9 @@ using Engine;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Breadcrumbs;
 using Tarnwick.Server.Features;
+using Tarnwick.Server.Equipments;
 using Tarnwick.Server.Inventory;
+using Tarnwick.Server.ItemUpgrades;
 using Tarnwick.Server.ObjectStates;
 using Tarnwick.Server.Purchases;
 using Tarnwick.Server.Purchases.Store;
@@ -26,7 +28,7 @@ public sealed class SystemInstaller(Container container)
         container.BindAll<BackendEnergiesSystem>();
         container.BindAll<StorePurchasingSystem>().With(new TestStore());
         NotBuilt("WorldSystem");
-        NotBuilt("EquipmentSystem");
+        container.BindAll<EquipmentSystem>();
         NotBuilt("ConstructionSystem");
         NotBuilt("BusinessSystem");
         NotBuilt("ResourceNodeSystem");
@@ -34,7 +36,7 @@ public sealed class SystemInstaller(Container container)
         NotBuilt("WorkshopSystem");
         container.BindAll<ShopSystem>();
         container.BindAll<ObjectStateSystem>();
-        NotBuilt("ItemUpgradeSystem");
+        container.BindAll<ItemUpgradeSystem>();
         container.BindAll<BreadcrumbSystem>();
         NotBuilt("ObjectiveSystem");
         NotBuilt("ObjectiveWatcherSystem");

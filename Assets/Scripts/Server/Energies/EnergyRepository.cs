@@ -21,7 +21,11 @@ public sealed class EnergyRepository(
 {
     private readonly Dictionary<string, EnergyEntity> _entityCache = [];
 
-    public void Initialize() => energiesSystem.OnChanged += OnSystemUpdated;
+    public void Initialize()
+    {
+        energiesSystem.OnChanged += OnSystemUpdated;
+        OnSystemUpdated();
+    }
 
     public void Dispose() => energiesSystem.OnChanged -= OnSystemUpdated;
 
@@ -54,6 +58,8 @@ public sealed class EnergyRepository(
         });
         if (timerRepository.Get(new TimerId(energy.Id)) is { } timer) entity.StartGenerating(timer);
         entity.Count = energy.Current;
+        // An entity that is first asked for after the start needs its countdown too.
+        HandleGeneration(entity, energy);
         _entityCache.Add(energy.Id, entity);
         return entity;
 

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
+using Tarnwick.Server.Inventory;
 
 namespace Tarnwick.Utility.Extensions;
 
@@ -20,4 +21,8 @@ public static class ServerPropertyExt
 
     /// <summary>The value, or 0 when there is none.</summary>
     public static T? TryGet<T>(this IReadOnlyDictionary<string, T> properties, string key) => properties.GetValueOrDefault(key);
+
+    /// <summary>Reads a numeric property of an item or of its definition.</summary>
+    public static double Number(this InventoryItemPayload item, string key, double otherwise = 0) =>
+        item.NumericProperties?.GetValueOrDefault(key, otherwise) ?? otherwise;
 }

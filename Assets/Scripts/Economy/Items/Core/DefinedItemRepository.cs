@@ -2,6 +2,8 @@ using System.Collections.Generic;
 using Tarnwick.AssetManagement;
 using Tarnwick.Core;
 using Tarnwick.Server.Inventory;
+using Tarnwick.Server.Inventory.Payloads;
+using Tarnwick.Utility.Extensions;
 using Tarnwick.Utility.Repository;
 
 namespace Tarnwick.Economy.Items.Core;
@@ -32,16 +34,17 @@ public abstract class DefinedItemRepository<TRecord, TEntity>(
         }
         if (!assetManager.Database.TryGet<TRecord>(id.RecordId, out var record))
         {
-            logger.Error($"{KindName} item record {id.RecordId} was not found in asset database.");
+            logger.Error(MissingRecord(id.RecordId));
             return null;
         }
         var entity = Create(record, definition, new ItemDescription(id, definition.Name, definition.Description, record.Sprite)
         {
             MaxStack = (int)definition.MaxCount,
-            Weight = (int)(definition.NumericProperties?.GetValueOrDefault("weight") ?? 0),
+            Weight = (int)definition.Number("weight"),
             Rarity = rarityMapper.Map(definition, item),
             Sets = itemSetMapper.Map(definition.ItemSets),
         });
+        if (entity is null) return null;
         if (item != default) Patch(entity, item);
         _values.Add(id, entity);
         return entity;
@@ -49,10 +52,17 @@ public abstract class DefinedItemRepository<TRecord, TEntity>(
 
     public void Patch(IItemEntity entity, InventoryItemPayload item) => Patch((TEntity)entity, item);
 
-    /// <summary>As the log names the kind.</summary>
-    protected abstract string KindName { get; }
+    /// <summary>The error that is logged when the record is missing.</summary>
+    protected abstract string MissingRecord(string id);
 
-    protected abstract TEntity Create(TRecord record, InventoryItemPayload definition, ItemDescription about);
+    protected InventoryConfig Config => inventorySystem.Config!;
+
+    protected AssetManagerDatabase Database => assetManager.Database;
+
+    protected ILogger Logger => logger;
+
+    /// <summary>Returns null, and logs why, when something else that the item needs is missing.</summary>
+    protected abstract TEntity? Create(TRecord record, InventoryItemPayload definition, ItemDescription about);
 
     protected virtual void Patch(TEntity entity, InventoryItemPayload item) => entity.Count = item.Count;
 }

@@ -3,16 +3,17 @@ using Tarnwick.Pawns;
 
 namespace Tarnwick.Economy.Items.Core;
 
-/// <summary>The object of an item that a pawn has on.</summary>
-public class EquipableItem : Component
+/// <summary>The scene object of an item that a pawn has on.</summary>
+public abstract class EquipableItem : Component
 {
     public Pawn Pawn { get; private set; } = null!;
     public IEquipmentEntity Entity { get; private set; } = null!;
 
     public void Construct(Pawn pawn, IEquipmentEntity entity) => (Pawn, Entity) = (pawn, entity);
 
-    public virtual void SetRendererLayer(int layer)
-    {
-        foreach (var renderer in Object.GetAllInChildren<Renderer>()) renderer.Object.Layer = layer;
-    }
+    public virtual void OnEquipped() { }
+
+    public virtual void OnUnequipped() { }
+
+    public abstract void SetRendererLayer(int layer);
 }

@@ -27,13 +27,14 @@ public abstract class ItemEntity(ItemDescription about) : IItemEntity
 
     public ItemId Id => about.Id;
 
-    public virtual long Count
+    public long Count
     {
         get => _count;
         set
         {
+            CountRevision++;
             _count = value;
-            OnUpdate.TryInvoke(this);
+            RaiseUpdate();
         }
     }
 
@@ -49,5 +50,17 @@ public abstract class ItemEntity(ItemDescription about) : IItemEntity
 
     public string Description => about.Description;
 
-    public AssetReference Sprite => about.Sprite;
+    public virtual AssetReference Sprite => about.Sprite;
+
+    /// <summary>Grows whenever the count is overwritten, so a pending payment can tell that the server has spoken since.</summary>
+    internal int CountRevision { get; private set; }
+
+    /// <summary>Changes the count ahead of the server.</summary>
+    internal void ShiftCount(long amount)
+    {
+        _count += amount;
+        RaiseUpdate();
+    }
+
+    protected void RaiseUpdate() => OnUpdate.TryInvoke(this);
 }

@@ -23,7 +23,7 @@ public sealed class ResourceItemRepository(
     InventorySystem inventorySystem, AssetManager assetManager, RarityMapper rarityMapper, ItemSetMapper itemSetMapper, ILogger logger)
     : DefinedItemRepository<ResourceItemRecord, ResourceItemEntity>(inventorySystem, assetManager, rarityMapper, itemSetMapper, logger)
 {
-    protected override string KindName => "Resource";
+    protected override string MissingRecord(string id) => $"Resource item record {id} was not found in asset database.";
 
     protected override ResourceItemEntity Create(ResourceItemRecord record, InventoryItemPayload definition, ItemDescription about) => new(about, record.Sound);
 }

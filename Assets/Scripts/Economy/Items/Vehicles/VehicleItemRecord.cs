@@ -1,5 +1,20 @@
+using Corvane.Traits;
+using Engine;
 using Tarnwick.Economy.Items.Core;
 
 namespace Tarnwick.Economy.Items.Vehicles;
 
-public sealed class VehicleItemRecord : ItemRecord;
+public sealed class VehicleItemRecord : ItemRecord
+{
+    /// <summary>The vehicle as it stands in a level.</summary>
+    [Authored(Required = true)] public AssetReference Template { get; private set; }
+
+    /// <summary>The vehicle as screens show it.</summary>
+    [Authored] public AssetReference VisualTemplate { get; private set; }
+
+    /// <summary>The open trunk, shown at the end of a run.</summary>
+    [Authored] public AssetReference TrunkTemplate { get; private set; }
+
+    /// <summary>It needs the attributes "level" and "star-level" with their maximum stats.</summary>
+    [Authored(Required = true)] public TraitRecord Traits { get; private set; } = null!;
+}

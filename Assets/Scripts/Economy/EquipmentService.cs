@@ -1,0 +1,93 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading;
+using System.Threading.Tasks;
+using Engine;
+using Tarnwick.Economy.Items.Consumables;
+using Tarnwick.Economy.Items.Core;
+using Tarnwick.Levels;
+using Tarnwick.Pawns.Equipments;
+using Tarnwick.Players;
+using Tarnwick.Server.Equipments;
+using Tarnwick.Utility.Extensions;
+
+namespace Tarnwick.Economy;
+
+/// <summary>Equips and unequips the player's items, first on the server and then on his pawn. It also handles items that act on arrival.</summary>
+public sealed class EquipmentService(
+    EquipmentSystem equipmentSystem, Inventory inventory, PlayerSpawner playerSpawner, LevelManager levelManager, CancellationToken sessionCanceller)
+    : IInitialize, IDisposable
+{
+    private readonly Dictionary<IConsumableItemEntity, long> _consumableCounts = [];
+
+    public event Action<IEquipmentEntity>? OnEquipped;
+    public event Action<IEquipmentEntity>? OnUnequipped;
+
+    private PawnEquipmentEntity PlayerEquipment => playerSpawner.Player!.Pawn.Entity.Equipment;
+
+    public void Initialize()
+    {
+        foreach (var consumable in inventory.Entity.Items.OfType<IConsumableItemEntity>()) _consumableCounts[consumable] = consumable.Count;
+        inventory.Entity.OnAdded += OnAdded;
+        inventory.Entity.OnUpdated += UseIfGained;
+    }
+
+    public void Dispose()
+    {
+        inventory.Entity.OnAdded -= OnAdded;
+        inventory.Entity.OnUpdated -= UseIfGained;
+    }
+
+    public async Task EquipAsync(IEquipmentEntity entity, CancellationToken canceller)
+    {
+        await Store(entity, canceller);
+        PutOn(entity);
+    }
+
+    public async Task UnequipAsync(IEquipmentEntity entity, CancellationToken canceller)
+    {
+        await equipmentSystem.ClearSlotAsync(new EquipmentClearSlotRequestPayload { Slot = (int)entity.Slot }, canceller);
+        if (!PlayerEquipment.Contains(entity)) return;
+        PlayerEquipment.Remove(entity);
+        OnUnequipped.TryInvoke(entity);
+    }
+
+    /// <summary>Lists the equipped items as the server last confirmed them.</summary>
+    public List<IEquipmentEntity> GetEquippedItems()
+    {
+        var equipped = new List<IEquipmentEntity>();
+        foreach (var instanceId in equipmentSystem.Equipment?.Values ?? [])
+            if (instanceId.Length > 0 && inventory.Entity.Items.FirstOrDefault(item => item.Id.InstanceId == instanceId) is IEquipmentEntity entity)
+                equipped.Add(entity);
+        return equipped;
+    }
+
+    private Task Store(IEquipmentEntity entity, CancellationToken canceller) =>
+        equipmentSystem.EquipAsync(new EquipmentEquipRequestPayload { Slot = (int)entity.Slot, InstanceId = entity.Id.InstanceId ?? "" }, canceller);
+
+    private void PutOn(IEquipmentEntity entity)
+    {
+        PlayerEquipment.TryGet(entity.Slot, out var previous);
+        PlayerEquipment.Replace(entity.Slot, entity);
+        if (previous is not null) OnUnequipped.TryInvoke(previous);
+        OnEquipped.TryInvoke(entity);
+    }
+
+    private void OnAdded(IItemEntity item)
+    {
+        UseIfGained(item);
+        if (item is not IEquipmentEntity { AutoEquip: true } equipment || !playerSpawner.Spawned) return;
+        PutOn(equipment);
+        Store(equipment, sessionCanceller).Forget();
+    }
+
+    private void UseIfGained(IItemEntity item)
+    {
+        if (item is not IConsumableItemEntity { AutoUse: true } consumable) return;
+        var gained = consumable.Count > _consumableCounts.GetValueOrDefault(consumable);
+        _consumableCounts[consumable] = consumable.Count;
+        // What drops in a run was already used when it flew to the player.
+        if (gained && playerSpawner.Spawned && levelManager.Active?.Entity is not ICityLevelEntity) consumable.Use(playerSpawner.Player.Pawn);
+    }
+}

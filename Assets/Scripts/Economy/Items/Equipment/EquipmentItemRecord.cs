@@ -1,0 +1,16 @@
+using Engine;
+using Tarnwick.Economy.Items.Core;
+
+namespace Tarnwick.Economy.Items.Equipment;
+
+/// <summary>A piece of gear. Its meshes must be built on the people's skeleton.</summary>
+public sealed class EquipmentItemRecord : ItemRecord
+{
+    [Authored] public AssetReference Template { get; private set; } = "Templates/Items/Equipment";
+
+    /// <summary>Merged into the skin of the pawn that wears the piece.</summary>
+    [Authored] public Mesh? Mesh { get; private set; }
+
+    /// <summary>Worn by the figures in dialogues. They wear <see cref="Mesh"/> when it is not set.</summary>
+    [Authored] public Mesh? DialogMesh { get; private set; }
+}
