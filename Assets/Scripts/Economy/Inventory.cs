@@ -4,6 +4,7 @@ using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Threading.Tasks;
 using Engine;
+using Tarnwick.Breadcrumbs;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Server.Energies;
 using Tarnwick.Utility.Extensions;
@@ -14,6 +15,7 @@ namespace Tarnwick.Economy;
 public sealed class Inventory : Component
 {
     private InventoryRepository _repository = null!;
+    private BreadcrumbService _breadcrumbs = null!;
 
     /// <summary>Raised once. A listener that may come late checks <see cref="Loaded"/> first.</summary>
     public event Action? OnLoaded;
@@ -21,7 +23,8 @@ public sealed class Inventory : Component
     public InventoryEntity Entity { get; private set; } = null!;
     public bool Loaded { get; private set; }
 
-    public void Construct(InventoryRepository repository) => (_repository, Entity) = (repository, repository.Get());
+    public void Construct(InventoryRepository repository, BreadcrumbService breadcrumbs) =>
+        (_repository, _breadcrumbs, Entity) = (repository, breadcrumbs, repository.Get());
 
     public IItemEntity? Get(ItemContainer container) => container.ItemId is { } id ? Entity.Find(id.RecordId) : null;
 
@@ -93,6 +96,8 @@ public sealed class Inventory : Component
     private void Shift(ItemEntity item, long amount)
     {
         item.ShiftCount(amount);
-        if (item is not EnergyEntity) Entity.Update(item);
+        if (item is EnergyEntity) return;
+        Entity.Update(item);
+        if (item.Count < 1) _breadcrumbs.Decrement("Inventory.Resources." + item.Id.RecordId);
     }
 }

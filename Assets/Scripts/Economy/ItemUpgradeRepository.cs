@@ -31,7 +31,8 @@ public sealed class ItemUpgradeRepository(
     }
 
     public Task UpgradeAsync(IItemEntity item, IEnumerable<IItemEntity> burnedItems, CancellationToken canceller) =>
-        system.StartAsync(new ItemUpgradeStartRequest { InstanceId = InstanceId(item), BurnedItemInstanceIds = [.. burnedItems.Select(InstanceId)] }, canceller);
+        system.StartAsync(new ItemUpgradeStartRequest { InstanceId = InstanceId(item), BurnedItemInstanceIds = [.. burnedItems.Select(InstanceId)] },
+            canceller);
 
     public Task ClaimAsync(IItemEntity item, CancellationToken canceller) =>
         system.ClaimAsync(new ItemUpgradeClaimRequest { InstanceId = InstanceId(item) }, canceller);

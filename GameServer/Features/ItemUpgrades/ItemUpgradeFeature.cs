@@ -114,7 +114,8 @@ sealed class ItemUpgradeFeature(
 
     EquipmentUpgradeConfig.Rarity RarityRules(OwnedItem piece) => data.Config.Equipment.Rarities[ItemStats.Rarity(items.Definition(piece.Id), piece)];
 
-    OwnedItem Owned(Call call, string? instanceId) => (instanceId is null ? null : items.Find(call, instanceId)) ?? throw new Refusal("This item is not owned.");
+    OwnedItem Owned(Call call, string? instanceId) =>
+        (instanceId is null ? null : items.Find(call, instanceId)) ?? throw new Refusal("This item is not owned.");
 
     (InventoryItemPayload Upgraded, Dictionary<string, InventoryItemPayload> Others) TellChanges(Call call, string instanceId, OwnedItem item)
     {

@@ -1,8 +1,8 @@
 using Engine;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Breadcrumbs;
-using Tarnwick.Server.Features;
 using Tarnwick.Server.Equipments;
+using Tarnwick.Server.Features;
 using Tarnwick.Server.Inventory;
 using Tarnwick.Server.ItemUpgrades;
 using Tarnwick.Server.ObjectStates;

@@ -26,7 +26,8 @@ public sealed class EquipmentItemRepository(
         var rarity = about.Rarity?.Id ?? Rarity.Common;
         var rules = upgradeSystem.Config!.Equipment;
         var baseStats = modifierMapper.MapBaseStats(definition.NumericProperties);
-        var parameters = new Dictionary<string, float> { ["level"] = 0, ["base-rarities"] = Config.AdditionalProperties.BaseRarities.GetValueOrDefault(rarity) };
+        var parameters = new Dictionary<string, float> { ["level"] = 0,
+            ["base-rarities"] = Config.AdditionalProperties.BaseRarities.GetValueOrDefault(rarity) };
         foreach (var (id, stat) in baseStats) parameters["bs-" + id] = stat.Value.Value;
         return new EquipmentItemEntity(about, record, definition, baseStats)
         {

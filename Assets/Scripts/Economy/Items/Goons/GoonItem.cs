@@ -39,7 +39,8 @@ public sealed class GoonItemRepository(
     {
         var pawnId = definition.StringProperties["pawn"];
         if (Database.TryGet<PawnRecord>(pawnId, out var pawn))
-            return new(about) { Count = 1, Pawn = pawn, Speciality = record.Speciality, Modifiers = [.. modifierMapper.Map(definition.NumericProperties).Values] };
+            return new(about) { Count = 1, Pawn = pawn, Speciality = record.Speciality,
+                Modifiers = [.. modifierMapper.Map(definition.NumericProperties).Values] };
         Logger.Error($"Pawn record {pawnId} was not found in asset database.");
         return null;
     }
