@@ -51,10 +51,11 @@ public sealed class LocalServer : IAsyncDisposable
     /// The caller's thread is free meanwhile.
     /// </summary>
     public static Task<LocalServer> StartAsync(ServerSettings? settings = null, CancellationToken canceller = default) =>
-        Task.Run(() => StartAsync(settings ?? ServerSettings.Load(), new Clock(), canceller), canceller);
+        Task.Run(() => StartOrJoinAsync(settings ?? ServerSettings.Load(), canceller), canceller);
 
-    static async Task<LocalServer> StartAsync(ServerSettings settings, Clock clock, CancellationToken canceller)
+    static async Task<LocalServer> StartOrJoinAsync(ServerSettings settings, CancellationToken canceller)
     {
+        var clock = new Clock(settings.Time);
         try
         {
             var app = await RunAsync(settings, clock, canceller);

@@ -25,6 +25,12 @@ public sealed record ServerSettings
     /// <summary>Where the log goes; null writes none.</summary>
     [JsonIgnore] public Action<ILoggingBuilder>? Logging { get; init; }
 
+    /// <summary>Tests give the server the same simulated clock as the game.</summary>
+    [JsonIgnore] public TimeProvider Time { get; init; } = TimeProvider.System;
+
+    /// <summary>What every new account starts as: the name of a saved game, or its lines. It needs developer mode.</summary>
+    public string SavedGame { get; init; } = "";
+
     static readonly JsonSerializerOptions Options = new(JsonSerializerDefaults.Web)
     {
         ReadCommentHandling = JsonCommentHandling.Skip,

@@ -30,9 +30,9 @@ public sealed class PlexoraRemoteConfig
         {
             using var ask = new HttpRequestMessage(HttpMethod.Get, $"{settings.ConfigServer}/configs/version/{gameId}/{version}");
             ask.Headers.Authorization = new AuthenticationHeaderValue("Bearer", settings.AppToken);
-            using var answer = (await http.SendAsync(ask, canceller)).EnsureSuccessStatusCode();
+            using var answer = (await BackgroundWork.Track(http.SendAsync(ask, canceller))).EnsureSuccessStatusCode();
             var found = await answer.Content.ReadFromJsonAsync<Address>(canceller);
-            return await http.GetFromJsonAsync<PlexoraRemoteConfig>(found.Url, canceller) ?? new PlexoraRemoteConfig();
+            return await BackgroundWork.Track(http.GetFromJsonAsync<PlexoraRemoteConfig>(found.Url, canceller)) ?? new PlexoraRemoteConfig();
         }
         catch (Exception failure) when (!canceller.IsCancellationRequested)
         {

@@ -81,6 +81,7 @@ public static class App
         HookLists.Clear();
         Routines.Clear();
         Tasks.Clear();
+        BackgroundWork.Reset();
         Destruction.Clear();
         Content.Close();
         OnFocusChanged = null;

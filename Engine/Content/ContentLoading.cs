@@ -24,7 +24,7 @@ public static partial class Content
         var index = Index;
         return ContentHandle<bool>.Start(async _ =>
         {
-            await Task.Run(index.Prefetch);
+            await BackgroundWork.Track(Task.Run(index.Prefetch));
             index.Require();
             return true;
         });
@@ -46,7 +46,7 @@ public static partial class Content
     public static ContentHandle<IReadOnlyList<T>> LoadAll<T>(IEnumerable<string> labels, Action<T>? perAsset = null) where T : class =>
         ContentHandle<IReadOnlyList<T>>.Start(async handle =>
         {
-            await Task.Run(Index.Prefetch);
+            await BackgroundWork.Track(Task.Run(Index.Prefetch));
             foreach (var label in labels) Index.Require(label);
             var entries = new List<ContentEntry>();
             var seen = new HashSet<string>();
@@ -103,7 +103,7 @@ public static partial class Content
     }
 
     internal static Task Prefetch(AssetReference asset, CancellationToken token) =>
-        Index.FileOf(asset.Id ?? "") is { IsRead: false } file ? Task.Run(file.Prefetch, token) : Task.CompletedTask;
+        Index.FileOf(asset.Id ?? "") is { IsRead: false } file ? BackgroundWork.Track(Task.Run(file.Prefetch, token)) : Task.CompletedTask;
 }
 
 /// <summary>Content that lies elsewhere until the player agrees to fetch it.</summary>

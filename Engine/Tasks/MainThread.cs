@@ -41,15 +41,27 @@ public static class MainThread
         _current.Run();
     }
 
+    internal static void WaitForPost(TimeSpan timeout) => _current.Wait(timeout);
+
     private sealed class Context : SynchronizationContext
     {
-        private readonly Lock _lock = new();
+        private readonly object _lock = new();
         private List<(SendOrPostCallback Call, object? State)> _posted = [];
         private List<(SendOrPostCallback Call, object? State)> _running = [];
 
         public override void Post(SendOrPostCallback d, object? state)
         {
-            lock (_lock) _posted.Add((d, state));
+            lock (_lock)
+            {
+                _posted.Add((d, state));
+                Monitor.Pulse(_lock);
+            }
+        }
+
+        public void Wait(TimeSpan timeout)
+        {
+            lock (_lock)
+                if (_posted.Count == 0) Monitor.Wait(_lock, timeout);
         }
 
         public override void Send(SendOrPostCallback d, object? state)

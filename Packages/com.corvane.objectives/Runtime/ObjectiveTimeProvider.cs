@@ -1,8 +1,9 @@
 using System;
+using Engine;
 
 namespace Corvane.Objectives;
 
 public sealed class ObjectiveTimeProvider : IObjectiveTimeProvider
 {
-    public DateTime Now => DateTime.UtcNow;
+    public DateTime Now => WallClock.UtcNow;
 }

@@ -1,12 +1,13 @@
 using System;
 using System.Threading.Tasks;
+using Engine;
 
 namespace Corvane.Tickwell;
 
 /// <summary>The device's own clock, in UTC.</summary>
 public sealed class LocalDateTimeProvider : IDateTimeProvider
 {
-    public DateTime Now => DateTime.UtcNow;
+    public DateTime Now => WallClock.UtcNow;
 
     public Task Sync() => Task.CompletedTask;
 }

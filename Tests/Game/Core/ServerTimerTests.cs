@@ -1,4 +1,5 @@
 using System;
+using Engine;
 using Tarnwick.Core;
 using Tarnwick.Core.Timers;
 
@@ -14,7 +15,7 @@ public sealed class ServerTimerTests : PlayTest
     {
         Server.Running.Clock.Advance(TimeSpan.FromHours(3));
         SignIn();
-        var ahead = Container("Game")!.Get<Satellite>().Time - DateTime.UtcNow;
+        var ahead = Container("Game")!.Get<Satellite>().Time - WallClock.UtcNow;
         Assert.InRange(ahead.TotalMinutes, 179, 181);
     }
 

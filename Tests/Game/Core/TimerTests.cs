@@ -93,7 +93,7 @@ public sealed class TimerTests : GameTest
     [InlineData(180060, "50h 1min")]
     public void LengthsOfTimeAreShort(int seconds, string text) => Assert.Equal(text, TimeParser.ParseTime(seconds));
 
-    private static DateTime Now(double seconds) => DateTime.UtcNow.AddSeconds(seconds);
+    private static DateTime Now(double seconds) => WallClock.UtcNow.AddSeconds(seconds);
 
     private static void RealSeconds(float seconds) => Frames((int)(seconds * 20), 0.05f);
 

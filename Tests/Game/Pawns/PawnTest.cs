@@ -4,10 +4,8 @@ using Corvane.Traits.Modifiers;
 using Corvane.Traits.Stats;
 using Engine;
 using Tarnwick.AssetManagement.Keys;
-using Tarnwick.CameraService;
 using Tarnwick.Effects;
 using Tarnwick.Levels;
-using Tarnwick.LoadingScreens;
 using Tarnwick.Pawns;
 using Tarnwick.Pawns.Movement;
 using Tarnwick.Players;
@@ -24,7 +22,8 @@ public abstract class PawnTest : PlayTest
     protected PawnTest()
     {
         SignIn();
-        RunUntil(() => Pawn.SkinHandler.Set && !Get<LoadingScreen>().Object.ActiveInHierarchy, "the street");
+        WaitForStreet();
+        RunUntil(() => Pawn.SkinHandler.Set, "the player's skin");
         _yard = new SceneObject("Yard");
         _yard.Transform.Position = Middle;
         Block(new(0, -0.5f, 0), new(80, 1, 80));
@@ -37,18 +36,9 @@ public abstract class PawnTest : PlayTest
     protected static Vector3 Place => PlaceOf(Pawn);
     protected static StunEffectRecord Stun => Pawn.Effects.OnCriticalHitEffect;
 
-    protected static T Get<T>() => Container("Game")!.Get<T>();
-
     protected static Vector3 PlaceOf(Pawn pawn) => pawn.Transform.Position - Middle;
 
-    protected static void Seconds(float seconds) => Frames((int)MathF.Round(seconds * 60));
-
-    protected static void Put(Vector3 place)
-    {
-        Pawn.Teleport(Middle + place, Quaternion.Identity);
-        Get<CameraManager>().FreeLookCamera.Cut();
-        Seconds(0.2f);
-    }
+    protected static void Put(Vector3 place) => Teleport(Middle + place);
 
     /// <summary>The button stays down.</summary>
     protected static void Drag(Vector2 from, Vector2 to)

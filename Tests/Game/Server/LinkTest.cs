@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Threading;
 using Tarnwick.Core;
@@ -9,7 +8,7 @@ using Tarnwick.Server.Transport;
 
 namespace Tarnwick.Tests.Server;
 
-/// <summary>A signed-in guest without any scene. Calls reach a real server through a relay, the socket goes straight there.</summary>
+/// <summary>A signed-in guest without any scene.</summary>
 public abstract class LinkTest : GameTest
 {
     private readonly CancellationTokenSource _session = new();
@@ -17,17 +16,14 @@ public abstract class LinkTest : GameTest
     protected LinkTest()
     {
         Wait(Server.Start());
-        Relay = Wait(Relay.Start(Server.Address));
-        var client = ClientOf(Relay.Address);
+        var client = new GameServerClient(Server.Address.Scheme, Server.Address.Host, Server.Address.Port, "local");
         Core = new BackendCoreSystem(client, Wait(client.AuthenticateDevice("test-device", new Dictionary<string, string>(), default)), new ServerProbe(5, 4));
-        Socket = new GameServerSocket(ClientOf(Server.Address));
+        Socket = new GameServerSocket(client);
         Rpc = new RpcService(Core, Socket, Logger);
         Relay.Seen.Clear();
     }
 
-    protected TestServer Server { get; } = new();
     protected PlexoraLogger Logger { get; } = new();
-    protected Relay Relay { get; }
     protected BackendCoreSystem Core { get; }
     protected GameServerSocket Socket { get; }
     protected RpcService Rpc { get; }
@@ -36,8 +32,6 @@ public abstract class LinkTest : GameTest
     public override void Dispose()
     {
         _session.Cancel();
-        Wait(Relay.DisposeAsync().AsTask());
-        Wait(Server.DisposeAsync().AsTask());
         base.Dispose();
     }
 
@@ -47,6 +41,4 @@ public abstract class LinkTest : GameTest
         Wait(economy.RefreshWalletAsync(Session));
         return economy.Wallet[currency];
     }
-
-    private static GameServerClient ClientOf(Uri address) => new(address.Scheme, address.Host, address.Port, "local");
 }

@@ -38,7 +38,8 @@ public sealed class SystemTests : LinkTest
         }
         Assert.Equal(0, announced);
 
-        Wait(Relay.DisposeAsync().AsTask());
+        Relay.Rule = Relay.Pass;
+        Wait(Server.Stop());
         Assert.Throws<RpcException>(() => Wait(_timers.RefreshAsync(Session)));
         Assert.Equal((1, 1), (announced, TakeErrors().Count));
     }

@@ -3,6 +3,7 @@ using System.Threading;
 using System.Threading.Tasks;
 using Corvane.Objectives;
 using Corvane.Utility;
+using Engine;
 using Tarnwick.Server.Timers;
 using Utility.Exceptions;
 
@@ -14,7 +15,7 @@ public sealed class ServerTimeProvider(TimerSystem timerSystem) : IObjectiveTime
     private TimeSpan _timeOffset;
 
     /// <summary>In UTC.</summary>
-    public DateTime Now => DateTime.UtcNow + _timeOffset;
+    public DateTime Now => WallClock.UtcNow + _timeOffset;
 
     /// <summary>Measures the difference anew. A server that doesn't tell its time leaves the device's own.</summary>
     public async Task Sync(CancellationToken canceller)
@@ -24,7 +25,7 @@ public sealed class ServerTimeProvider(TimerSystem timerSystem) : IObjectiveTime
             await timerSystem.RefreshAsync(canceller);
             _timeOffset = timerSystem.CurrentTime == 0
                 ? TimeSpan.Zero
-                : timerSystem.CurrentTime.FromUnixTimestamp() - DateTime.UtcNow;
+                : timerSystem.CurrentTime.FromUnixTimestamp() - WallClock.UtcNow;
         }
         catch (RpcException)
         {

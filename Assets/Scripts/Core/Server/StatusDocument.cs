@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Net.Http;
 using System.Text.Json;
 using System.Threading;
 using System.Threading.Tasks;
@@ -21,7 +22,9 @@ internal sealed record StatusDocument(IReadOnlyDictionary<string, ServerResponse
         using var http = Connections.Open(new Uri(server), TimeSpan.FromSeconds(10));
         try
         {
-            return Read(await http.GetStringAsync($"{Routes.Status}?id={deviceHash}", canceller));
+            using var request = new HttpRequestMessage(HttpMethod.Get, $"{Routes.Status}?id={deviceHash}");
+            using var response = await http.Exchange(request, canceller);
+            return Read(await response.EnsureSuccessStatusCode().Content.ReadAsStringAsync(canceller));
         }
         catch (OperationCanceledException late) when (!canceller.IsCancellationRequested)
         {

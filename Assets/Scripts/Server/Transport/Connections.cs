@@ -1,12 +1,18 @@
 using System;
 using System.Net;
 using System.Net.Http;
+using System.Threading;
+using System.Threading.Tasks;
+using Engine;
 
 namespace Tarnwick.Server.Transport;
 
 /// <summary>What all ways to a server have in common.</summary>
 internal static class Connections
 {
+    /// <summary>Tests put themselves between game and server here. The second argument sends the request on.</summary>
+    public static Func<HttpRequestMessage, Func<Task<HttpResponseMessage>>, Task<HttpResponseMessage>>? Interceptor { get; set; }
+
     /// <summary>Follows no redirection, and asks no proxy for this machine: either would hand tokens to somebody else.</summary>
     public static HttpClient Open(Uri address, TimeSpan timeout) => new(new SocketsHttpHandler
     {
@@ -18,6 +24,14 @@ internal static class Connections
         BaseAddress = address,
         Timeout = timeout,
     };
+
+    /// <summary>Sends the request and reads the whole response.</summary>
+    public static Task<HttpResponseMessage> Exchange(this HttpClient http, HttpRequestMessage request, CancellationToken canceller)
+    {
+        return Interceptor is null ? Send() : Interceptor(request, Send).Attach(canceller);
+
+        Task<HttpResponseMessage> Send() => BackgroundWork.Track(http.SendAsync(request, canceller));
+    }
 
     /// <summary>No connection came about, so the server has seen nothing of the request.</summary>
     public static bool IsUnreachable(this Exception failure) => failure is HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError };

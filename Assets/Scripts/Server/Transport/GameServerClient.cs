@@ -6,6 +6,7 @@ using System.Net.Http;
 using System.Threading;
 using System.Threading.Tasks;
 using Corvane.Nimbrel.GameServer;
+using Engine;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Server.Transport;
@@ -86,7 +87,7 @@ public sealed class GameServerClient(string scheme, string host, int port, strin
     public void Dispose() => _exchange.Dispose();
 
     internal Task RenewIfDue(GameServerSession session, CancellationToken canceller) =>
-        session.ExpiredAt(DateTimeOffset.UtcNow + RenewsBefore) ? Renew(session, canceller) : Task.CompletedTask;
+        session.ExpiredAt(WallClock.UtcNow + RenewsBefore) ? Renew(session, canceller) : Task.CompletedTask;
 
     private async Task<T> Authorized<T>(GameServerSession session, Func<Task<T>> request, CancellationToken canceller)
     {

@@ -1,5 +1,6 @@
 using System;
 using Corvane.Nimbrel.GameServer;
+using Engine;
 
 namespace Tarnwick.Server.Transport;
 
@@ -18,8 +19,8 @@ public sealed class GameServerSession : IGameServerSession
     public string UserId { get; private set; } = "";
     public string AuthToken { get; private set; } = "";
     public string RefreshToken { get; private set; } = "";
-    public bool Expired => ExpiredAt(DateTimeOffset.UtcNow);
-    public bool RefreshExpired => DateTimeOffset.UtcNow >= _refreshExpiresAt;
+    public bool Expired => ExpiredAt(WallClock.UtcNow);
+    public bool RefreshExpired => WallClock.UtcNow >= _refreshExpiresAt;
 
     public bool ExpiredAt(DateTimeOffset time) => time >= _expiresAt;
 

@@ -45,7 +45,7 @@ public sealed class GameServerSocket(GameServerClient client)
         limit.CancelAfter(TimeSpan.FromSeconds(timeout));
         try
         {
-            await socket.ConnectAsync(AddressOf(appearOnline, language), limit.Token);
+            await BackgroundWork.Track(socket.ConnectAsync(AddressOf(appearOnline, language), limit.Token));
             // Whoever has given up meanwhile would never close it.
             canceller.ThrowIfCancellationRequested();
         }
@@ -99,7 +99,7 @@ public sealed class GameServerSocket(GameServerClient client)
         {
             _sending.Release();
         }
-        return await answer.Task;
+        return await BackgroundWork.Track(answer.Task);
     }
 
     private Uri AddressOf(bool appearOnline, string language)

@@ -6,6 +6,7 @@ using System.Text;
 using System.Text.Json;
 using System.Threading;
 using System.Threading.Tasks;
+using Engine;
 using Tarnwick.Server.Core;
 
 namespace Tarnwick.Server.Transport;
@@ -14,7 +15,7 @@ namespace Tarnwick.Server.Transport;
 internal sealed class HttpExchange : IDisposable
 {
     private const int Attempts = 3;
-    private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(200);
+    private const float PauseSeconds = 0.2f;
     private readonly HttpClient _http;
 
     public HttpExchange(Uri address, string serverKey)
@@ -52,7 +53,7 @@ internal sealed class HttpExchange : IDisposable
                 ticket.MayHaveActed = true;
                 if (lost is not HttpRequestException || attempt == Attempts) throw;
             }
-            await Task.Delay(Pause * attempt, canceller);
+            await Tasks.Delay(PauseSeconds * attempt, canceller, scaled: false);
         }
     }
 
@@ -66,7 +67,7 @@ internal sealed class HttpExchange : IDisposable
         if (body is not null) request.Content = new StringContent(body, Encoding.UTF8, "application/json");
         try
         {
-            using var response = await _http.SendAsync(request, canceller);
+            using var response = await _http.Exchange(request, canceller);
             var text = await response.Content.ReadAsStringAsync(canceller);
             return response.IsSuccessStatusCode ? text : throw Refusal(response.StatusCode, text);
         }

@@ -1,0 +1,88 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using Tarnwick.CameraService;
+using Tarnwick.Pawns;
+using Tarnwick.Players;
+
+namespace Workbench;
+
+public static partial class Driver
+{
+    private const float CornerReach = 0.4f;
+
+    /// <summary>In metres. A goal inside an obstacle, such as a tree, counts as the nearest walkable place within this distance.</summary>
+    private const float GoalReach = 4;
+
+    public static Pawn PlayerPawn => Get<PlayerSpawner>().Player?.Pawn ?? throw new DriverException("The player has not spawned.");
+
+    public static Vector3 PlayerPosition => PlayerPawn.Transform.Position;
+
+    /// <summary>The position of the one active object in the world that has this path, such as "Places/Market".</summary>
+    public static Vector3 PositionOf(string path) =>
+        AtMostOne(FindAll<Transform>().FindAll(at => at is not RectTransform && ObjectPath.Matches(at, path)), path)?.Position
+        ?? throw new DriverException($"There is no {path} in the world.");
+
+    /// <inheritdoc cref="WalkTo(Vector3, float, Func{bool})"/>
+    public static void WalkTo(string path, float within = 0.5f, Func<bool>? until = null) => WalkTo(PositionOf(path), within, until);
+
+    /// <summary>Steers the player with the mouse along a path of the navigation mesh, and lets go at the goal or as soon as "until" holds.</summary>
+    public static void WalkTo(Vector3 goal, float within = 0.5f, Func<bool>? until = null)
+    {
+        var path = new NavigationPath();
+        if (!Navigation.Sample(PlayerPosition, GoalReach, out var start) || !Navigation.Sample(goal, GoalReach, out var end)
+            || !Navigation.CalculatePath(start, end, path) || Vector3.Distance(path.Corners[^1], end) > Math.Max(within, 1))
+            throw new DriverException($"No path leads from {PlayerPosition} to {goal}.");
+
+        var stick = TakeStick();
+        var view = Get<CameraManager>();
+        foreach (var corner in path.Corners.Skip(1))
+        {
+            // Even a slow player walks a metre a second.
+            if (TryRunUntil(() => IsDone() || Steer(corner) < CornerReach, WayTo(corner).Length() + 5)) continue;
+            MouseUp();
+            throw new DriverException($"The player is stuck at {PlayerPosition}, on the way over {corner} to {goal}.");
+        }
+        MouseUp();
+
+        bool IsDone() => until?.Invoke() == true || Vector3.Distance(PlayerPosition, goal) < within;
+
+        float Steer(Vector3 place)
+        {
+            var way = WayTo(place);
+            var onScreen = new Vector2(Vector3.Dot(way, view.Right), Vector3.Dot(way, Vector3.Normalize(view.Forward with { Y = 0 })));
+            if (onScreen != Vector2.Zero) Input.MoveMouse(stick + Vector2.Normalize(onScreen) * Math.Min(Window.Width, Window.Height) * 0.2f);
+            return way.Length();
+        }
+    }
+
+    /// <inheritdoc cref="Teleport(Vector3)"/>
+    public static void Teleport(string path) => Teleport(PositionOf(path));
+
+    /// <summary>Puts the player and the camera there at once. A play-through walks instead.</summary>
+    public static void Teleport(Vector3 position)
+    {
+        PlayerPawn.Teleport(position, Quaternion.Identity);
+        Get<CameraManager>().FreeLookCamera.Cut();
+        Seconds(0.2f);
+    }
+
+    private static Vector3 WayTo(Vector3 place) => (place - PlayerPosition) with { Y = 0 };
+
+    /// <summary>Puts the mouse down where no button lies, and returns the middle of the stick that appears there.</summary>
+    private static Vector2 TakeStick()
+    {
+        Vector2[] places = [new(0.5f, 0.28f), new(0.3f, 0.35f), new(0.7f, 0.35f), new(0.5f, 0.5f), new(0.5f, 0.7f)];
+        var free = -1;
+        RunUntil(() => (free = Array.FindIndex(places, IsFree)) >= 0, "a free place on the screen to steer from", within: PressPatience);
+        var stick = places[free] * Window.Size;
+        MouseDown(stick - Vector2.UnitY);
+        // The stick appears where the mouse first moves.
+        Input.MoveMouse(stick);
+        Frames(1);
+        return stick;
+
+        static bool IsFree(Vector2 place) => Pointers.Raycast(place * Window.Size) is not { } hit || ClickTaker(hit.Object.Transform) is null;
+    }
+}
