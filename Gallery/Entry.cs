@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
-using System.Threading;
+using System.IO;
+using System.Linq;
 using Engine;
 
 namespace Gallery;
@@ -11,6 +12,8 @@ namespace Gallery;
 /// </summary>
 public abstract class Entry
 {
+    public virtual string Name => GetType().Name.ToLowerInvariant();
+
     /// <summary>Shown in the list.</summary>
     public abstract string About { get; }
 
@@ -30,17 +33,28 @@ public abstract class Entry
     protected static IReadOnlyList<T> LoadAll<T>(string folder) where T : class
     {
         var handle = Content.LoadAll<T>([folder]);
-        for (; !handle.IsDone; Thread.Sleep(1)) FrameLoop.Step(0);
+        while (!handle.IsDone) Frames(1, seconds: 0);
         return handle.Result ?? [];
     }
 
-    public static SortedDictionary<string, Entry> All()
+    /// <summary>A page class takes the place of the plain page of its template.</summary>
+    public static List<Entry> All()
     {
-        var all = new SortedDictionary<string, Entry>(StringComparer.OrdinalIgnoreCase);
-        foreach (var type in typeof(Entry).Assembly.GetTypes())
-            if (type.IsSubclassOf(typeof(Entry)) && !type.IsAbstract && type != typeof(Page))
-                all.Add(type.Name.ToLowerInvariant(), (Entry)Activator.CreateInstance(type)!);
-        foreach (var (name, template) in Page.Find()) all.TryAdd(name, new Page(template));
-        return all;
+        var written = Instances<Entry>().ToList();
+        var pages = Page.Find().Where(page => !written.Exists(entry => entry is Page own && own.Template == page.Template && own.Name == page.Name));
+        return [.. written.Concat(pages).OrderBy(entry => entry.Name), .. LiveView.FindAll().OrderBy(view => view.Name)];
     }
+
+    /// <summary>The entry of that name in any case of letters, or the page of a template's id. Null if there is none.</summary>
+    public static Entry? Named(string name) => All().FindAll(entry => entry.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) switch
+    {
+        [] => name.Contains('/') ? new Page(name) : null,
+        [var entry] => entry,
+        var same => throw new InvalidDataException($"Several entries are called {name}: {string.Join("; ", same.Select(entry => entry.About))}"),
+    };
+
+    /// <summary>One object of each class of the gallery that is a T and has a constructor without parameters.</summary>
+    protected static IEnumerable<T> Instances<T>() => typeof(Entry).Assembly.GetTypes()
+        .Where(type => type.IsAssignableTo(typeof(T)) && !type.IsAbstract && type.GetConstructor([]) is not null)
+        .Select(type => (T)Activator.CreateInstance(type)!);
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Numerics;
 using Corvane.PoolManagement;
 using Engine;
@@ -13,23 +14,22 @@ using Tarnwick.UIManagement.InfoPopups;
 namespace Gallery;
 
 /// <summary>
-/// A template of the interface on a canvas of its own. The pages in Assets/Content/UI/Gallery, the parts of the kit,
-/// the screens and the popups are entries; any other template can be named by its id.
+/// A template of the interface on a canvas of its own. There is no game behind it, so screens and popups are shown
+/// as a <see cref="LiveView"/> instead. The templates in the folders below are entries, and any other can be named by its id.
 /// </summary>
 public class Page(string template) : Entry
 {
-    private static readonly string[] Folders = ["UI/Gallery", "UI/Kit", "UI/Screens", "UI/Popups", "UI/Overlays", "UI/Loading"];
+    private static readonly string[] Folders = ["UI/Gallery", "UI/Kit", "UI/Overlays", "UI/Loading"];
 
     private Container _services = null!;
 
     public override string About => $"interface: {template}";
 
-    /// <summary>The entries by the names of their files.</summary>
-    public static IEnumerable<(string Name, string Template)> Find()
-    {
-        foreach (var folder in Folders)
-            foreach (var id in Content.List(folder)) yield return (Path.GetFileName(id).ToLowerInvariant(), id);
-    }
+    public override string Name => GetType() == typeof(Page) ? Path.GetFileName(template).ToLowerInvariant() : base.Name;
+
+    public string Template => template;
+
+    public static IEnumerable<Page> Find() => Folders.SelectMany(Content.List).Select(id => new Page(id));
 
     /// <summary>The copy of the template, once it shows.</summary>
     public SceneObject Shown { get; private set; } = null!;

@@ -1,53 +1,44 @@
 using System;
-using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
 using System.Text.RegularExpressions;
 using Engine;
 using Gallery;
-using Tarnwick.Core;
 
-var entries = Entry.All();
-if (args.Length == 0 || (entries.GetValueOrDefault(args[0]) ?? (args[0].Contains('/') ? new Page(args[0]) : null)) is not { } entry)
-{
-    if (args.Length > 0) Console.Error.WriteLine($"there is no \"{args[0]}\"; there are:");
-    foreach (var (name, one) in entries) Console.WriteLine($"  {name,-14} {one.About}");
-    return args.Length == 0 ? 0 : 1;
-}
-
-var picture = args.Length > 1 ? Path.GetFullPath(args[1]) : null;
-Entry.Arguments = args.Length > 3 ? args[3..] : [];
-var size = Array.Find(args, word => Regex.IsMatch(word, @"^\d+x\d+$"))?.Split('x');
-var (width, height) = size is null ? entry.Size : (int.Parse(size[0], CultureInfo.InvariantCulture), int.Parse(size[1], CultureInfo.InvariantCulture));
-App.Begin();
-GameLayers.Register();
-ContentTypes.Add(typeof(Entry).Assembly);
 try
 {
-    Window.Open(args[0], width, height, picture is null);
+    if (args.Length > 0 && Entry.Named(args[0]) is { } entry) return Show(entry);
+    if (args.Length > 0) Console.Error.WriteLine($"There is no \"{args[0]}\". There are:");
+    foreach (var one in Entry.All()) Console.WriteLine($"  {one.Name,-28} {one.About}");
+    return args.Length == 0 ? 0 : 1;
 }
-catch (WindowException failure)
+catch (Exception failure) when (failure is WindowException or DriverException or InvalidDataException)
 {
     Console.Error.WriteLine(failure.Message);
     return 1;
 }
-entry.Show();
-if (picture is null)
+
+int Show(Entry entry)
 {
-    Window.Run();
-}
-else
-{
-    // Frames of even length, as fast as they come, so that the same picture comes out each time.
-    Window.FrameRate = 0;
-    var seconds = args.Length > 2 ? float.Parse(args[2], CultureInfo.InvariantCulture) : 0.5f;
+    var picture = args.Length > 1 ? args[1] : null;
+    Entry.Arguments = args.Length > 3 ? args[3..] : [];
+    var size = Array.Find(args, word => Regex.IsMatch(word, @"^\d+x\d+$"))?.Split('x');
+    var (width, height) = size is null ? entry.Size : (int.Parse(size[0], CultureInfo.InvariantCulture), int.Parse(size[1], CultureInfo.InvariantCulture));
+
+    using var run = new GameRun();
+    ContentTypes.Add(typeof(Entry).Assembly);
+    Window.Open(entry.Name, width, height, visible: picture is null);
     Window.Draws = false;
-    for (var i = 0; i < seconds * 60; i++) FrameLoop.Step(1 / 60f);
-    Window.Draws = true;
-    FrameLoop.Step(1 / 60f);
-    Window.SavePicture(picture);
-    FrameLoop.Step(1 / 60f);
+    entry.Show();
+    if (picture is null)
+    {
+        Window.Draws = true;
+        Window.Run();
+        return 0;
+    }
+    // The game lowers its quality on a machine without a graphics card, but one picture can afford the best.
+    if (entry is LiveView) Quality.Level = 2;
+    Seconds(args.Length > 2 && float.TryParse(args[2], CultureInfo.InvariantCulture, out var seconds) ? seconds : 0.5f);
+    Picture(picture);
+    return 0;
 }
-App.End();
-Window.Close();
-return 0;

@@ -100,7 +100,8 @@ public sealed class LocalServer : IAsyncDisposable
         {
             await app.StartAsync(canceller);
             // Opens the state file, so that whoever starts the server hears of one that cannot be used, and not its first player.
-            app.Services.GetRequiredService<Realms>().Find(Realms.Main);
+            var realm = app.Services.GetRequiredService<Realms>().Find(Realms.Main)!;
+            if (settings.SavedGame != "") realm.CheckSavedGame();
             return app;
         }
         catch

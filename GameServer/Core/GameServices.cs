@@ -26,6 +26,6 @@ static class GameServices
             return procedures;
         });
         services.AddSingleton(provider => new Realms(id =>
-            new Realm(id, settings, clock, provider.GetServices<INewAccountHandler>(), provider.GetRequiredService<ILogger<Realm>>())));
+            new Realm(id, settings, clock, provider.GetRequiredService<NewAccounts>(), provider.GetRequiredService<ILogger<Realm>>())));
     }
 }

@@ -16,17 +16,17 @@ sealed class Realm : IDisposable
 {
     readonly Clock _clock;
     readonly bool _developer;
-    readonly IReadOnlyList<INewAccountHandler> _newAccountHandlers;
+    readonly NewAccounts _newAccounts;
     readonly PlayerStore _players;
     readonly Sessions _sessions;
     readonly GameThread _thread;
 
-    public Realm(string id, ServerSettings settings, Clock clock, IEnumerable<INewAccountHandler> newAccountHandlers, ILogger logger)
+    public Realm(string id, ServerSettings settings, Clock clock, NewAccounts newAccounts, ILogger logger)
     {
         Id = id;
         _clock = clock;
         _developer = settings.Developer;
-        _newAccountHandlers = newAccountHandlers.ToList();
+        _newAccounts = newAccounts;
         var database = new Database(Path.Combine(settings.StateFolder, id + ".db"));
         _players = new PlayerStore(database);
         _sessions = new Sessions(database, clock);
@@ -69,6 +69,9 @@ sealed class Realm : IDisposable
         return true;
     }, out _));
 
+    /// <summary>Sets up an account that is never stored, so that a wrong saved game fails the start and not the first sign-in.</summary>
+    public void CheckSavedGame() => _newAccounts.SetUp(new Call(new Player("check"), _clock.UtcNow, _developer, Sockets));
+
     public void Dispose() => _thread.Dispose();
 
     Player Player(SessionToken token) => _players.Get(_sessions.Require(token.SessionId).PlayerId);
@@ -95,7 +98,7 @@ sealed class Realm : IDisposable
 
     void Welcome(string playerId) => Act(_players.Get(playerId), call =>
     {
-        foreach (var service in _newAccountHandlers) service.OnAccountCreated(call);
+        _newAccounts.SetUp(call);
         return true;
     }, out _);
 

@@ -4,10 +4,7 @@ using System.IO;
 using System.Numerics;
 using Desktop;
 using Engine;
-using Tarnwick.Core;
-using Tarnwick.LoadingScreens;
-using Tarnwick.UIManagement.Popups;
-using Tarnwick.UIManagement.Screens;
+using Tarnwick.CameraService;
 
 namespace PlayThrough;
 
@@ -20,7 +17,6 @@ public sealed class FirstStepsTests : IDisposable
 
     private readonly DirectoryInfo _home = Directory.CreateTempSubdirectory("play-through");
     private readonly List<string> _errors = [];
-    private readonly Robot _robot = new();
     private int _station;
 
     public FirstStepsTests()
@@ -33,22 +29,22 @@ public sealed class FirstStepsTests : IDisposable
     [Fact]
     public void AStrangerSignsInWalksPausesLeavesAndComesBack()
     {
-        Play(() =>
+        Launch(() =>
         {
-            SignIn();
+            PressPlay();
             WalkWithKeys();
             WalkAroundTheCorner();
             PauseAndResume();
-            _robot.Click<GameplayScreen>("Pause");
-            _robot.Click<PausePopup>("SignOut");
-            _robot.Until(() => Robot.State is null, "the end of the session");
-            SignIn();
+            Press("Gameplay/*/Pause");
+            Press("SignOut");
+            RunUntil(() => ServicesOf("Game") is null, "the end of the session");
+            PressPlay();
             WalkWithKeys();
         });
-        Play(() =>
+        Launch(() =>
         {
-            _robot.Until(() => Robot.IsPlaying, "the street, without a press");
-            Picture("second-start");
+            WaitForStreet();
+            Station("second-start");
         });
     }
 
@@ -58,75 +54,72 @@ public sealed class FirstStepsTests : IDisposable
         _home.Delete(true);
     }
 
-    private void Play(Action steps)
+    private void Launch(Action steps)
     {
         using (new DesktopGame(_home.FullName, WindowHeight))
         {
+            Window.Draws = false;
             try
             {
                 steps();
             }
             catch (Exception failure)
             {
-                Picture("failure");
+                Station("failure");
                 _errors.Insert(0, failure.ToString());
             }
         }
         Assert.True(_errors.Count == 0, string.Join('\n', _errors));
     }
 
-    private void SignIn()
+    private void PressPlay()
     {
-        _robot.Until(() => Robot.Seen<LoginPanel>("Play") is not null, "the login panel");
-        _robot.Wait(0.5f);
-        Picture("login");
-        _robot.Click<LoginPanel>("Play");
-        _robot.Until(() => Robot.State is not null, "the game scene");
-        Picture("loading");
-        _robot.Until(() => Robot.IsPlaying, "the street");
-        _robot.Wait(0.5f);
-        Picture("street");
+        WaitFor("Login/Play");
+        Seconds(0.5f);
+        Station("login");
+        Press("Login/Play");
+        RunUntil(() => ServicesOf("Game") is not null, "the game scene");
+        Station("loading");
+        WaitForStreet();
+        Seconds(0.5f);
+        Station("street");
     }
 
-    private void WalkWithKeys()
+    private static void WalkWithKeys()
     {
-        var start = Robot.Position;
-        _robot.Hold(Key.S, () => Vector3.Distance(start, Robot.Position) > 2, "two steps");
-        Assert.True(Vector3.Dot(Robot.Position - start, Robot.View.Forward) < 0, "S leads towards the viewer");
+        var start = PlayerPosition;
+        HoldKey(Key.S, 0.7f);
+        Assert.True(Vector3.Dot(PlayerPosition - start, Get<CameraManager>().Forward) < -1, "S leads towards the viewer");
     }
 
     private void WalkAroundTheCorner()
     {
         foreach (var place in (string[])["Crossroads", "Alley"])
         {
-            _robot.DragTo(place);
-            Picture(place.ToLowerInvariant());
-            _robot.LetGo();
+            WalkTo($"Places/{place}");
+            Station(place.ToLowerInvariant());
         }
-        _robot.Wait(1);
+        Seconds(1);
     }
 
     private void PauseAndResume()
     {
-        var place = Robot.Position;
-        _robot.Click<GameplayScreen>("Pause");
-        _robot.Until(() => Robot.Seen<PausePopup>("Continue") is not null, "the pause");
-        Assert.Equal(GameManager.GameState.Paused, Robot.State);
-        var held = 0f;
-        _robot.Hold(Key.W, () => (held += Time.RealDelta) > 0.5f, "half a second");
-        Picture("pause");
-        _robot.Click<PausePopup>("Continue");
-        _robot.Until(() => Robot.IsPlaying, "the game to go on");
-        _robot.Wait(0.5f);
-        Assert.True(Vector3.Distance(place, Robot.Position) < 0.02f, "neither clicks on buttons nor keys in a pause move the player");
-        Picture("resumed");
+        var place = PlayerPosition;
+        Press("Gameplay/*/Pause");
+        RunUntil(() => !Playing, "the pause");
+        HoldKey(Key.W, 0.5f);
+        Station("pause");
+        Press("Continue");
+        RunUntil(() => Playing, "the game to go on");
+        Seconds(0.5f);
+        Assert.True(Vector3.Distance(place, PlayerPosition) < 0.02f, "neither clicks on buttons nor keys in a pause move the player");
+        Station("resumed");
     }
 
-    private void Picture(string name)
+    private void Station(string name)
     {
         var file = Path.Combine(Pictures, $"{++_station:00}-{name}.png");
-        Window.SavePicture(file);
-        _robot.Frame();
+        Picture(file);
         // A window of one colour packs into a few kilobytes.
         Assert.True(name == "failure" || new FileInfo(file).Length > 30_000, $"{file} shows next to nothing");
     }

@@ -103,7 +103,7 @@ public static partial class Driver
         var (low, high) = (corners[0], corners[2]);
         if (rect.Object.GetInParents<Canvas>()?.Root is { Mode: CanvasMode.World } panel)
         {
-            var camera = panel.WorldCamera ?? Get<CameraManager>().Camera;
+            var camera = panel.WorldCamera ?? Get<CameraManager>().WorldUICamera;
             (low, high) = (camera.WorldToScreen(low), camera.WorldToScreen(high));
         }
         return Rect.Between(Vector3.Min(low, high).AsVector2(), Vector3.Max(low, high).AsVector2());

@@ -96,7 +96,7 @@ public static partial class Driver
             var way = Vector2.Clamp(view.Center - before, view.Size * -0.4f, view.Size * 0.4f) * new Vector2(list.Horizontal ? 1 : 0, list.Vertical ? 1 : 0);
             if (way.Length() < 2 * Pointers.DragDistance) return;
             Swipe(view.Center, view.Center + way);
-            list.Velocity = Vector2.Zero;
+            list.StopMovement();
             Seconds(0.5f);
             // The list has reached its end.
             if (Vector2.Distance(before, Middle(path)) < Pointers.DragDistance) return;

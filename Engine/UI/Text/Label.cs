@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 
 namespace Engine;
@@ -22,6 +23,9 @@ public enum TextFit
 /// </summary>
 public sealed class Label : Graphic, ILayoutElement
 {
+    /// <summary>Stands in <see cref="PlainText"/> for a sprite that wasn't found.</summary>
+    public const char MissingSprite = '\uFFFD';
+
     private readonly TextLayout _layout = new();
     private string _text = "";
     private bool _read;
@@ -88,6 +92,17 @@ public sealed class Label : Graphic, ILayoutElement
         {
             Read();
             return _layout.Count;
+        }
+    }
+
+    /// <summary>The characters that a reader sees, without sprites and without the tags that were understood.</summary>
+    public string PlainText
+    {
+        get
+        {
+            var pieces = new List<TextPiece>();
+            TextTags.Read(_text, FontSize, pieces);
+            return string.Concat(pieces.ConvertAll(piece => piece.Missing ? $"{MissingSprite}" : piece.IsPicture ? "" : char.ConvertFromUtf32(piece.Character)));
         }
     }
 

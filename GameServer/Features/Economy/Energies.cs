@@ -22,6 +22,8 @@ sealed class Energies(EnergyData data) : IFeature
 
     public bool Knows(string id) => data.Server.Energies.ContainsKey(id);
 
+    public int Amount(Call call, string id) => Refill(call, id).Amount;
+
     public void Add(Call call, string id, int amount)
     {
         var energy = Refill(call, id);

@@ -26,9 +26,14 @@ sealed class EquipmentFeature(Items items) : IFeature
 
     EquipmentResponsePayload Equip(Call call, EquipmentEquipRequestPayload request)
     {
-        var item = items.Find(call, request.InstanceId) ?? throw new Refusal("This item is not owned.");
-        if (!items.Definition(item.Id).NumericProperties.TryGetValue("equipment-slot", out var slot)) throw new Refusal($"{item.Id} cannot be worn.");
-        call.State<EquipmentState>().Slots[(int)slot] = request.InstanceId;
+        Wear(call, request.InstanceId);
         return List(call);
+    }
+
+    public void Wear(Call call, string instanceId)
+    {
+        var item = items.Find(call, instanceId) ?? throw new Refusal("This item is not owned.");
+        if (!items.Definition(item.Id).NumericProperties.TryGetValue("equipment-slot", out var slot)) throw new Refusal($"{item.Id} cannot be worn.");
+        call.State<EquipmentState>().Slots[(int)slot] = instanceId;
     }
 }

@@ -27,6 +27,13 @@ sealed class ObjectiveWatchers(ObjectiveWatcherData data) : IFeature
         });
     }
 
+    /// <summary>No watcher of this objective will react to it any more.</summary>
+    public void MarkFired(Call call, string objective)
+    {
+        foreach (var (watcher, _) in data.Server.Watchers.Where(watcher => watcher.Value.Contains(objective)))
+            foreach (var state in States) call.State<ObjectiveWatcherState>().Fired[Key(watcher, objective, state)] = true;
+    }
+
     static IReadOnlyDictionary<string, bool> Flags(Call call, string watcher, string objective)
     {
         var set = call.State<ObjectiveWatcherState>().Fired;

@@ -10,10 +10,12 @@ namespace GameServer.Features.Rewards;
 /// <summary>Rolls rarity, stars and attributes of a new piece of equipment.</summary>
 sealed class EquipmentRolls(RollData data) : IService
 {
-    public void Roll(InventoryItemPayload definition, OwnedItem item, RewardDefinitionPayload.Item line)
+    public void Roll(InventoryItemPayload definition, OwnedItem item, RewardDefinitionPayload.Item line) => Roll(definition, item, Rarity(line));
+
+    public void Roll(InventoryItemPayload definition, OwnedItem item, string wantedRarity)
     {
         // A rarity on the definition holds for every piece, so the piece has none of its own.
-        if (!definition.StringProperties.TryGetValue("rarity", out var rarity)) item.Texts["rarity"] = rarity = Rarity(line);
+        if (!definition.StringProperties.TryGetValue("rarity", out var rarity)) item.Texts["rarity"] = rarity = wantedRarity;
         item.Numbers.TryAdd("experience", 0);
         item.Numbers["stars"] = Dice.Pick(data.Config.Stars.Equipment[rarity], s => s.Value).Key;
         foreach (var set in definition.ItemSets)

@@ -11,14 +11,16 @@ sealed class Tutorials(TutorialData data) : IFeature
     public void Register(ProcedureMap procedures)
     {
         procedures.List(BackendRpcConstants.ListTutorials, List);
-        procedures.Action<AcceptTutorialRequest, TutorialsResponse>(BackendRpcConstants.AcceptTutorial, (call, request) =>
-            Change(call, Get(call, request.Id) with { State = TutorialPayload.Accepted, CurrentStep = 0 }));
+        procedures.Action<AcceptTutorialRequest, TutorialsResponse>(BackendRpcConstants.AcceptTutorial, Accept);
         procedures.Action<UpdateTutorialRequest, TutorialsResponse>(BackendRpcConstants.UpdateTutorial, Update);
     }
 
     TutorialsResponse List(Call call) => new() { Tutorials = data.Server.Sequences.Keys.Select(id => Get(call, id)).ToList() };
 
-    TutorialsResponse Update(Call call, UpdateTutorialRequest request)
+    public TutorialsResponse Accept(Call call, AcceptTutorialRequest request) =>
+        Change(call, Get(call, request.Id) with { State = TutorialPayload.Accepted, CurrentStep = 0 });
+
+    public TutorialsResponse Update(Call call, UpdateTutorialRequest request)
     {
         var tutorial = Get(call, request.Id);
         var last = data.Server.Sequences[request.Id];

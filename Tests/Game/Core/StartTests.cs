@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using System.Threading;
 using Corvane.PoolManagement;
 using Engine;
 using PlexoraSpace;
@@ -72,10 +71,6 @@ public sealed class StartTests : PlayTest
     private static void Settle()
     {
         Container("Root")!.Get<ServerStatusService>().Refresh = false;
-        for (var i = 0; i < 30; i++)
-        {
-            Frames(10);
-            Thread.Sleep(2);
-        }
+        Seconds(5);
     }
 }

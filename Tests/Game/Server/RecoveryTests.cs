@@ -66,7 +66,7 @@ public sealed class RecoveryTests() : PlayTest(start: false)
             RunUntil(() => !Session.Get<Satellite>().Connected && !Session.Get<GameServerSocket>().IsConnected, "the game to notice");
 
             StartProcess();
-            WithinSeconds(15, () => Recovered && paid == sent);
+            RunUntil(() => Recovered && paid == sent, within: 15);
             Assert.Equal(500 + 10 * sent,
                 Wait(Session.Get<RpcService>().SendRequest<WalletPayload>(BackendRpcConstants.Wallet, default)).Currencies!["cur-money"]);
         }
@@ -83,7 +83,9 @@ public sealed class RecoveryTests() : PlayTest(start: false)
         RunUntil(() => Recovered, "the socket");
 
         Wait(Server.Stop());
-        RunUntil(() => shared.IsOwn && Recovered, "the game to have a server again");
+        // The server looks for its predecessor in real time.
+        Assert.True(SpinWait.SpinUntil(() => shared.IsOwn, TimeSpan.FromSeconds(30)));
+        RunUntil(() => Recovered, "the game to have a server again");
         Wait(Session.Get<TimerSystem>().RefreshAsync(default));
         Assert.True(Playing);
         Wait(shared.DisposeAsync().AsTask());
@@ -126,13 +128,6 @@ public sealed class RecoveryTests() : PlayTest(start: false)
 
         Wait(Login.TerminateSessionAsync(default));
         Assert.True(Container("Root")!.Get<NetworkMonitor>().Online);
-    }
-
-    /// <summary>Game time never runs faster than the clock here, so a busy machine can only make the game look quicker.</summary>
-    private static void WithinSeconds(int seconds, Func<bool> condition)
-    {
-        for (var frame = 0; !condition(); frame++, Frames(1, seconds: 0.05f), Thread.Sleep(50))
-            Assert.True(frame < seconds * 20, $"the game has not recovered after {seconds} s");
     }
 
     /// <summary>The game stands still meanwhile: how long a program takes to start is not its doing.</summary>

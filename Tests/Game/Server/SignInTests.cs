@@ -15,21 +15,9 @@ using Tarnwick.Server.Transport;
 namespace Tarnwick.Tests.Server;
 
 /// <summary>From the directory of servers into a session, and out of it again.</summary>
-public sealed class SignInTests : PlayTest
+public sealed class SignInTests() : PlayTest(start: false)
 {
-    private readonly string _folder = Directory.CreateTempSubdirectory("game").FullName;
-    private readonly Relay _directory;
-
-    public SignInTests() : base(start: false) => _directory = Wait(Relay.Start(Server.Address));
-
     private static ServerStatusService Status => Container("Root")!.Get<ServerStatusService>();
-
-    public override void Dispose()
-    {
-        _directory.DisposeAsync().AsTask().Wait();
-        base.Dispose();
-        Directory.Delete(_folder, true);
-    }
 
     [Fact]
     public void AGuestKeepsAccountAndBelongingsOverRestartsAndASignOut()
@@ -41,10 +29,8 @@ public sealed class SignInTests : PlayTest
         Wait(session.Get<BackendEconomySystem>().PurchaseAsync("offer-money-1", null, default));
         var mine = (Belongings().Things, Money: 1000L);
 
-        App.End();
-        App.Begin();
-        Wait(Server.Stop());
-        Wait(Server.Start());
+        GameRun.RestartEngine();
+        RestartServer();
         Launch();
         RunUntil(() => Playing, "the stored session to be taken up");
         Assert.Equal(mine, Belongings());
@@ -61,7 +47,7 @@ public sealed class SignInTests : PlayTest
         Launch();
         SignIn();
         var auth = Container("Root")!.Get<AuthManager>();
-        var shown = File.ReadAllText(Path.Combine(_folder, "preferences.json")) + string.Concat(_directory.Seen.Select(request => request.Path));
+        var shown = File.ReadAllText(Path.Combine(App.DataFolder, "preferences.json")) + string.Concat(Relay.Seen.Select(request => request.Path));
         Assert.Contains("gameserver.deviceId", shown);
         Assert.Contains("/status?id=", shown);
         foreach (var secret in new[] { Status.DeviceId, auth.AuthToken, auth.RefreshToken }) Assert.DoesNotContain(secret, shown);
@@ -79,12 +65,12 @@ public sealed class SignInTests : PlayTest
     [InlineData(200, "0.1.0", "999.0", "Game Update Required")]
     public void AStartThatCannotGoOnSaysWhyAndGoesOnWhenItCan(int status, string text, string changed, string notice)
     {
-        _directory.Rule = async request => new Relay.Reply(status, text == "" ? "" : (await request.Forward()).Body.Replace(text, changed));
+        Relay.Rule = async request => new Relay.Reply(status, text == "" ? "" : (await request.Forward()).Body.Replace(text, changed));
         Launch();
         RunUntil(() => Notice == notice, "the notice");
         Assert.Equal(LoginState.None, Login.State);
 
-        _directory.Rule = Relay.Pass;
+        Relay.Rule = Relay.Pass;
         RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
         Assert.Null(Notice);
         Assert.Equal(["local", "test"], Status.Servers.Keys.Order());
@@ -174,8 +160,7 @@ public sealed class SignInTests : PlayTest
     /// <summary>Starts the program anew, with what it has stored.</summary>
     private void Launch()
     {
-        App.End();
-        App.Begin(_folder);
-        Start(_directory.Address);
+        GameRun.RestartEngine();
+        Start(Server.Address);
     }
 }

@@ -14,11 +14,11 @@ public sealed class GalleryPageTests : WidgetTest
     [Fact]
     public void EveryPageAndPartOfTheKitShowsWithItsWholeText()
     {
-        foreach (var (name, template) in Gallery.Page.Find())
+        foreach (var page in Gallery.Page.Find())
         {
-            var cut = Show(new Gallery.Page(template)).GetAllInChildren<Label>()
+            var cut = Show(page).GetAllInChildren<Label>()
                 .Where(label => label is { ActiveAndEnabled: true, Fit: TextFit.Shrink, IsCut: true });
-            Assert.Empty(cut.Select(label => $"{name}: {label.Text}"));
+            Assert.Empty(cut.Select(label => $"{page.Name}: {label.Text}"));
         }
     }
 
