@@ -6,8 +6,7 @@ using System.Linq;
 using System.Numerics;
 using Desktop;
 using Engine;
-using PlayThrough;
-using Tarnwick.LoadingScreens;
+using Workbench;
 
 namespace Bench;
 
@@ -30,16 +29,18 @@ internal static class StartBench
     public static int Play(string home, string cache, string startedAt)
     {
         BuildCache.Folder = cache;
-        var robot = new Robot();
+        Driver.RealTime = true;
         using var game = new DesktopGame(home, 1280);
-        robot.Until(() => Robot.Seen<LoginPanel>("Play") is not null, "the login panel");
+        Driver.RunUntil(() => Driver.Texts("Login/Play").Length > 0, "the login panel");
         Benches.Print("from the start to the login panel", Stopwatch.GetElapsedTime(long.Parse(startedAt, CultureInfo.InvariantCulture)).TotalSeconds, "s", 1);
 
-        robot.Click<LoginPanel>("Play");
+        Driver.Press("Login/Play");
         var pressed = Stopwatch.StartNew();
-        robot.Until(() => Robot.IsPlaying, "the street");
-        var start = Robot.Position;
-        robot.Hold(Key.S, () => Vector3.Distance(start, Robot.Position) > 0.1f, "the first step");
+        Driver.WaitForStreet();
+        var start = Driver.PlayerPosition;
+        Input.Press(Key.S);
+        Driver.RunUntil(() => Vector3.Distance(start, Driver.PlayerPosition) > 0.1f, "the first step");
+        Input.Release(Key.S);
         Benches.Print("from the press to walking", pressed.Elapsed.TotalSeconds, "s", 4);
 
         MeasureStreet();

@@ -17,8 +17,11 @@ namespace Workbench;
 /// </summary>
 public sealed class Relay
 {
+    private const int MostSeen = 1000;
+
     private readonly List<Fault> _faults = [];
 
+    /// <summary>The latest requests, oldest first.</summary>
     public ConcurrentQueue<Request> Seen { get; } = new();
 
     /// <summary>Answers every request that has no fault. It runs on the game thread, and a null reply breaks the connection.</summary>
@@ -59,6 +62,7 @@ public sealed class Relay
             return new Reply((int)response.StatusCode, await response.Content.ReadAsStringAsync());
         });
         Seen.Enqueue(request);
+        if (Seen.Count > MostSeen) Seen.TryDequeue(out _);
         var reply = await (_faults.FindLast(fault => request.Calls(fault.Procedure)) is { } fault ? fault.Answer(request) : Rule(request))
             ?? throw new HttpRequestException(HttpRequestError.ResponseEnded, "The test lost this reply.");
         return new HttpResponseMessage((HttpStatusCode)reply.Status) { Content = new StringContent(reply.Body) };

@@ -76,7 +76,7 @@ public static partial class Driver
         GameRun.ClaimThread();
         if (ServicesOf("Game") is { } game && game.TryGet<T>(out var service)) return service;
         foreach (var scene in Scenes.All.Reverse())
-            if (scene.Container is { } services && services.TryGet(out service)) return service;
+            if (scene.Container is { } services && services.TryGet<T>(out service)) return service;
         throw new DriverException($"No loaded scene binds {typeof(T).Name}.");
     }
 

@@ -17,13 +17,20 @@ public static partial class Driver
     /// <summary>Real time for what the game can't know to be on its way, such as a notification from the server.</summary>
     private static readonly TimeSpan Grace = TimeSpan.FromSeconds(3);
 
+    private static long _lastFrame;
+
+    /// <summary>For benches: a frame is as long as it really took, and doesn't wait for the server or a load.</summary>
+    public static bool RealTime { get; set; }
+
     /// <param name="count">How many frames run.</param>
     /// <param name="seconds">The length of each.</param>
     public static void Frames(int count, float seconds = FrameSeconds)
     {
         for (var i = 0; i < count; i++)
         {
-            FinishBackgroundWork();
+            if (!RealTime) FinishBackgroundWork();
+            else if (_lastFrame != 0) seconds = (float)Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;
+            _lastFrame = Stopwatch.GetTimestamp();
             FrameLoop.Step(seconds);
         }
     }
@@ -66,7 +73,7 @@ public static partial class Driver
 
     private static bool TryRunUntil(Func<bool> condition, float within, float seconds = FrameSeconds)
     {
-        for (var waited = 0.0; waited < within; waited += seconds)
+        for (var waited = 0.0; waited < within; waited += RealTime ? Time.RealDelta : seconds)
         {
             if (condition()) return true;
             Frames(1, seconds);

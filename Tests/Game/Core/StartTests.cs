@@ -68,9 +68,10 @@ public sealed class StartTests : PlayTest
     }
 
     /// <summary>The sign-in panel comes up and reads the server list; what that takes is no leak.</summary>
-    private static void Settle()
+    private void Settle()
     {
         Container("Root")!.Get<ServerStatusService>().Refresh = false;
         Seconds(5);
+        Relay.Seen.Clear();
     }
 }
