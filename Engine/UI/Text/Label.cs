@@ -102,7 +102,8 @@ public sealed class Label : Graphic, ILayoutElement
         {
             var pieces = new List<TextPiece>();
             TextTags.Read(_text, FontSize, pieces);
-            return string.Concat(pieces.ConvertAll(piece => piece.Missing ? $"{MissingSprite}" : piece.IsPicture ? "" : char.ConvertFromUtf32(piece.Character)));
+            return string.Concat(pieces.ConvertAll(piece =>
+                piece.Missing ? $"{MissingSprite}" : piece.IsPicture ? "" : char.ConvertFromUtf32(piece.Character)));
         }
     }
 
