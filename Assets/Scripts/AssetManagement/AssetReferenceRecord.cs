@@ -5,7 +5,9 @@ using Tarnwick.Core.Server;
 using Tarnwick.Pawns;
 using Tarnwick.Players;
 using Tarnwick.UIManagement.Components;
+using Tarnwick.UIManagement.Components.ProgressBar;
 using Tarnwick.UIManagement.ExpressionPopups;
+using Tarnwick.UIManagement.Indicators;
 using Tarnwick.UIManagement.InfoPopups;
 
 namespace Tarnwick.AssetManagement;
@@ -29,9 +31,22 @@ public sealed class AssetReferenceRecord : Asset
     [Authored(Required = true)] public ServerRecord ServerRecord { get; private set; } = null!;
 
     [Authored(Required = true)] public InfoPopup UIInfoPopup { get; private set; } = null!;
+    [Authored(Required = true)] public InfoPopup UIInfoPopupMaskable { get; private set; } = null!;
+    [Authored(Required = true)] public InfoPopup UIFailedPopup { get; private set; } = null!;
+    [Authored(Required = true)] public InfoPopup WorldInfoPopup { get; private set; } = null!;
     [Authored(Required = true)] public InfoPopup WorldDamagePopup { get; private set; } = null!;
     [Authored(Required = true)] public InfoPopup WorldCriticalDamagePopup { get; private set; } = null!;
     [Authored(Required = true)] public ExpressionPopup WhiteExpressionPopup { get; private set; } = null!;
+    [Authored(Required = true)] public ExpressionPopup DangerExpressionPopup { get; private set; } = null!;
+    [Authored(Required = true)] public ScreenSpaceIndicator ScreenSpaceIndicator { get; private set; } = null!;
+    [Authored(Required = true)] public TimedProgressBar TimedProgressBar { get; private set; } = null!;
+    [Authored(Required = true)] public UITextPair UITextPair { get; private set; } = null!;
+    [Authored(Required = true)] public SceneObject EmptyTransformTemplate { get; private set; } = null!;
+    [Authored(Required = true)] public SceneObject EmptyRectTransformTemplate { get; private set; } = null!;
+    [Authored(Required = true)] public Sprite TopBlackBar { get; private set; } = null!;
+    [Authored(Required = true)] public Sprite BottomBlackBar { get; private set; } = null!;
+    [Authored(Required = true)] public Sprite ComicTopBlackBar { get; private set; } = null!;
+    [Authored(Required = true)] public Sprite ComicBottomBlackBar { get; private set; } = null!;
     [Authored(Required = true)] public Loading LoadingIcon { get; private set; } = null!;
     [Authored(Required = true)] public ItemRarityConfigRecord ItemRarityConfigRecord { get; private set; } = null!;
 

@@ -14,7 +14,7 @@ public enum TooltipType
 /// <summary>A small balloon of text that grows out of its pivot.</summary>
 public sealed class Tooltip : CanvasComponent
 {
-    private const float ShowDuration = 0.2f;
+    private const float ShowDuration = 0.3f;
 
     [Authored(Required = true)] private Label label = null!;
 

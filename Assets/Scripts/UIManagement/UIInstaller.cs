@@ -1,4 +1,6 @@
 using Engine;
+using Tarnwick.UIManagement.Components.ProgressBar;
+using Tarnwick.UIManagement.Indicators;
 using Tarnwick.UIManagement.InfoPopups;
 
 namespace Tarnwick.UIManagement;
@@ -12,7 +14,11 @@ public sealed class UIInstaller : Installer
     {
         Container.Bind<LoadedUIScreenFactory>();
         Container.Bind<UIManagerFactory>();
+        Container.Bind<UIFactory>();
+        Container.Bind<UIPopupHeaderFactory>();
+        Container.Bind<ScreenSpaceIndicatorFactory>();
         Container.BindAll<InfoPopupFactory>();
+        Container.BindAll<ProgressBarFactory>();
         Container.BindAll<UIManager>().FromScene();
         Container.Bind<UIResourcePanel>().FromScene();
         Container.BindAll<HubScreenService>();

@@ -6,6 +6,7 @@ using Tarnwick.Audio.Definitions;
 using Tarnwick.CameraService;
 using Tarnwick.Core;
 using Tarnwick.Economy.Items.Core;
+using Tarnwick.UIManagement.Motions;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.Utility.Extensions;
 
@@ -72,6 +73,9 @@ public abstract class UIScreen : CanvasComponent
 
     protected ViewAnimation Animation { get; private set; } = null!;
 
+    /// <summary>Event handlers that are added through it are removed when the screen starts to close.</summary>
+    protected Subscriptions WhileOpen => field ??= new Subscriptions(this);
+
     private string PauseRequestKey => $"{Object.Name}_{_id}";
 
     public void Construct(
@@ -135,6 +139,7 @@ public abstract class UIScreen : CanvasComponent
     /// <summary>Called when the close animation starts.</summary>
     protected virtual void Close()
     {
+        WhileOpen.Clear();
         canvasGroup.Interactable = false;
         if (_enableCameraOnClose) _cameraManager.Enable();
         OnClosePersistent.TryInvoke();

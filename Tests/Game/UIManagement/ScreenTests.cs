@@ -4,13 +4,12 @@ using System.Linq;
 using Engine;
 using Tarnwick.Cutscenes;
 using Tarnwick.UIManagement;
-using Tarnwick.UIManagement.Hints;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Screens;
 
 namespace Tarnwick.Tests.UIManagement;
 
-/// <summary>With two more screens that pause the game, A and B, a scene without a screen, and a hint.</summary>
+/// <summary>With two more screens that pause the game, A and B, a scene without a screen, and a component that takes its time to get ready.</summary>
 public sealed class ScreenTests : ViewTest
 {
     private readonly ContentCopy _content = new();
@@ -20,8 +19,8 @@ public sealed class ScreenTests : ViewTest
     {
         string[] ids = ["A", "B", "Broken"];
         foreach (var id in ids) _content[$"Scenes/Screens/{id}"] = id == "Broken" ? """<Scene parent="Game" />""" : ScreenScene(id);
-        _content["UI/Components/HintUI"] = """<Rect name="Hint"><TestHint /></Rect>""";
-        ContentTypes.Add(typeof(TestHint).Assembly);
+        _content["UI/Components/SlowComponent"] = """<Rect name="Slow"><SlowComponent /></Rect>""";
+        ContentTypes.Add(typeof(SlowComponent).Assembly);
         _content.Open();
         EnterGame();
         Screens.OnActiveChanged += change => _changes.Add($"{change.Closed?.Object.Name}>{change.Opened?.Object.Name}");
@@ -131,18 +130,15 @@ public sealed class ScreenTests : ViewTest
     [Fact]
     public void AllWhoAskForAComponentShareItsLoad()
     {
-        var (ui, ready, shown) = (Game<UIManager>(), 0, 0);
-        ui.OnShowHint += _ => shown++;
-        ui.ShowHint(new HintUIRequest("one", null, default));
-        ui.ShowHint(new HintUIRequest("two", null, default));
-        RunUntil(() => ui.GetUIComponent<HintUI>() is not null, "the hint");
-        ui.PreloadUIComponent<HintUI>(() => ready++);
+        var (ui, ready) = (Game<UIManager>(), 0);
+        ui.PreloadUIComponent<SlowComponent>(() => ready++);
+        RunUntil(() => ui.GetUIComponent<SlowComponent>() is not null, "the component");
+        ui.PreloadUIComponent<SlowComponent>(() => ready++);
         Assert.Equal(0, ready);
 
-        var hint = (TestHint)ui.GetUIComponent<HintUI>()!;
-        hint.BecomeReady();
-        ui.PreloadUIComponent<HintUI>(() => ready++);
-        Assert.Equal((2, 2, "onetwo"), (ready, shown, hint.Titles));
+        ui.GetUIComponent<SlowComponent>()!.BecomeReady();
+        ui.PreloadUIComponent<SlowComponent>(() => ready++);
+        Assert.Equal(3, ready);
     }
 
     public override void Dispose()
@@ -171,21 +167,11 @@ public sealed class ScreenTests : ViewTest
     }
 }
 
-public sealed class TestHint : HintUI
+public sealed class SlowComponent : UIManagerComponent
 {
     public override event Action? OnLoaded;
-
-    public override event Action<bool>? OnShowHint;
-
-    public string Titles { get; private set; } = "";
 
     public override void OnPreload() { }
 
     public void BecomeReady() => OnLoaded?.Invoke();
-
-    public override void Show(HintUIRequest request)
-    {
-        Titles += request.Title;
-        OnShowHint?.Invoke(true);
-    }
 }

@@ -95,7 +95,7 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("RewardGeneratorEntityFactory");
         NotBuilt("ItemFactory");
         Container.Bind<ExpressionPopupFactory>();
-        NotBuilt("EmptyTransformFactory");
+        Container.Bind<EmptyTransformFactory>();
         NotBuilt("UIBusinessUpgradeRequirementFactory");
         NotBuilt("BusinessComponentUIFactory");
         NotBuilt("UIFlyFactory");

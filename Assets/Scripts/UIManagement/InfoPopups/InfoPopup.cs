@@ -47,6 +47,14 @@ public sealed class InfoPopup : CanvasComponent
         return this;
     }
 
+    /// <summary>Sets the text, fits the background to it and shows it.</summary>
+    public void Show(string text)
+    {
+        SetTitle(text);
+        UpdateSize();
+        Show();
+    }
+
     public void Show(Action? onComplete = null)
     {
         _animation?.Kill();
@@ -80,7 +88,7 @@ public sealed class InfoPopup : CanvasComponent
         var drift = new Vector3(Rng.Range(-curveWidthOffset, curveWidthOffset), Rng.Range(minCurveHeightOffset, maxCurveHeightOffset), 0);
         canvasGroup.Alpha = 1;
         return new Sequence()
-            .Append(Transform.MoveLocalTo(rest + drift, hideDuration).Ease(hidePositionEase))
+            .Append(Transform.MoveLocalTo(rest + drift, hideDuration).From(rest).Ease(hidePositionEase))
             .Join(canvasGroup.Transform.ScaleTo(worldScale, showScaleDuration).From(Vector3.Zero).Ease(Ease.OutBack))
             .Wait(visibilityDuration)
             .Append(canvasGroup.FadeTo(0, showScaleDuration))

@@ -1,43 +1,103 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using System.Numerics;
 using Corvane.PoolManagement;
 using Engine;
 using Tarnwick.AssetManagement;
+using Tarnwick.Levels;
+using Tarnwick.Utility.Constants;
+using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement.InfoPopups;
 
-/// <summary>Shows short floating texts. Each goes back to its pool by itself.</summary>
-public sealed class InfoPopupFactory(Container container, AssetManager assetManager, PoolManager poolManager, UIManager uiManager) : IDisposable
+/// <summary>Shows short floating texts. Each returns to its pool when it has faded, or when a level starts loading.</summary>
+public sealed class InfoPopupFactory(
+    Container container, AssetManager assetManager, PoolManager poolManager, UIManager uiManager, LevelManager? levelManager = null)
+    : IInitialize, IDisposable
 {
-    public void CreateUI(InfoPopupRequest request)
-    {
-        var borrowed = new Borrowed<InfoPopup>(poolManager);
-        var label = borrowed.Take(assetManager.References.UIInfoPopup, request.Parent ?? uiManager.InfoPopupParent, Vector2.Zero);
-        if (request.LocalSpace) label.MoveLocal(request.Position);
-        else label.Move(request.Position);
-        label.SetTitle(request.Text);
-        label.UpdateSize();
-        label.Show(borrowed.Return);
-    }
+    /// <summary>The labels that are out of their pools, each with its template.</summary>
+    private readonly Dictionary<InfoPopup, InfoPopup> _shown = [];
 
-    public void CreateDamageIndicator(int damage, Vector3 position) => Create(assetManager.References.WorldDamagePopup, damage, position);
+    private AssetReferenceRecord Templates => assetManager.References;
 
-    public void CreateCriticalDamageIndicator(int damage, Vector3 position) => Create(assetManager.References.WorldCriticalDamagePopup, damage, position);
+    public void Initialize() => levelManager?.OnLoad += OnLevelLoad;
 
-    /// <summary>The pools outlive the game, whose camera these labels face.</summary>
     public void Dispose()
     {
-        poolManager.Dispose(assetManager.References.WorldDamagePopup.Object);
-        poolManager.Dispose(assetManager.References.WorldCriticalDamagePopup.Object);
+        levelManager?.OnLoad -= OnLevelLoad;
+        // The pools outlive the game scene, whose camera these labels face.
+        foreach (var template in (InfoPopup[])[Templates.WorldInfoPopup, Templates.WorldDamagePopup, Templates.WorldCriticalDamagePopup])
+            poolManager.Dispose(template.Object);
     }
 
-    private void Create(InfoPopup template, int number, Vector3 position)
+    public void CreateUI(InfoPopupRequest request)
+    {
+        var label = Spawn(request.Maskable ? Templates.UIInfoPopupMaskable : Templates.UIInfoPopup, request.Text, request.Parent ?? uiManager.InfoPopupParent);
+        if (request.LocalSpace) label.MoveLocal(request.Position);
+        else label.Move(request.Position);
+        if (request.Parent is null) label.MoveLocal(uiManager.InfoPopupParent.KeepInside(label.DefaultLocalPosition, label.RectTransform.Size / 2));
+        Show(label);
+    }
+
+    /// <summary>Shows the text above a control, which may be on a screen or on a panel in the world.</summary>
+    public void CreateAbove(RectTransform control, string text)
+    {
+        var position = control.ToWorldPoint(new Vector3(control.Rect.Center.X, control.Rect.Max.Y + 50, 0));
+        if (control.Object.GetInParents<Canvas>()?.Root is { Mode: CanvasMode.World, WorldCamera: { } camera })
+            position = camera.WorldToScreen(position) with { Z = 0 };
+        CreateUI(new InfoPopupRequest(text, position));
+    }
+
+    public void CreateFailedIndicatorUI(InfoPopupRequest request, Transform parent)
+    {
+        var label = Spawn(Templates.UIFailedPopup, request.Text, parent);
+        Show(label.MoveLocal(KeepFullyOnScreen(label.RectTransform, request.Position)));
+    }
+
+    public void CreateRequiredToolLevel(int level, Vector3 position) =>
+        Create(Templates.WorldInfoPopup, $"NEED LEVEL {level} <rotate=-25>{$"Tool_{level}".ToSpriteTag()}", position);
+
+    public void CreateMaxCapacity(Vector3 position) => Create(Templates.WorldInfoPopup, "TRUNK FULL " + IconConstants.CAPACITY.ToSpriteTag(), position);
+
+    public void CreateDamageIndicator(int damage, Vector3 position) =>
+        Create(Templates.WorldDamagePopup, damage.ToString(CultureInfo.InvariantCulture), position);
+
+    public void CreateCriticalDamageIndicator(int damage, Vector3 position) =>
+        Create(Templates.WorldCriticalDamagePopup, damage.ToString(CultureInfo.InvariantCulture), position);
+
+    /// <summary>Leaves a label's width between its centre and the sides of the canvas. A label that is too wide for that is centred.</summary>
+    public Vector3 KeepFullyOnScreen(RectTransform panelRect, Vector3 newPos)
+    {
+        var limit = MathF.Max(0, uiManager.CanvasRectTransform.Size.X / 2 - panelRect.Size.X);
+        return newPos with { X = Math.Clamp(newPos.X, -limit, limit) };
+    }
+
+    public void ReturnToPool()
+    {
+        foreach (var label in _shown.Keys.ToArray()) Return(label);
+    }
+
+    private void OnLevelLoad(LoadLevelEventArgs _) => ReturnToPool();
+
+    private void Create(InfoPopup template, string text, Vector3 position) => Show(Spawn(template, text, null).Move(position));
+
+    private InfoPopup Spawn(InfoPopup template, string text, Transform? parent)
     {
         var label = poolManager.Spawn(template, enable: false);
         container.InjectOnce(label.Object);
-        label.Move(position).SetTitle(number.ToString(CultureInfo.InvariantCulture));
+        _shown[label] = template;
+        if (parent is not null) label.Transform.AttachTo(parent);
+        label.SetTitle(text);
         label.UpdateSize();
-        label.Show(() => poolManager.Return(template, label));
+        return label;
+    }
+
+    private void Show(InfoPopup label) => label.Show(() => Return(label));
+
+    private void Return(InfoPopup label)
+    {
+        if (_shown.Remove(label, out var template)) poolManager.Return(template, label);
     }
 }

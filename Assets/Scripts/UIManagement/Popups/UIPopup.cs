@@ -3,6 +3,7 @@ using Engine;
 using Tarnwick.AssetManagement.Keys;
 using Tarnwick.Audio.Definitions;
 using Tarnwick.Core;
+using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement.Popups;
@@ -52,6 +53,9 @@ public abstract class UIPopup : CanvasComponent
     protected ProcessManager ProcessManager { get; private set; } = null!;
 
     protected GameManager GameManager { get; private set; } = null!;
+
+    /// <summary>Event handlers that are added through it are removed when the popup starts to close.</summary>
+    protected Subscriptions WhileOpen => field ??= new Subscriptions(this);
 
     private string PauseRequestKey => $"{Object.Name}_{_id}";
 
@@ -115,6 +119,7 @@ public abstract class UIPopup : CanvasComponent
     /// <summary>Called when the close animation starts. The game resumes here.</summary>
     protected virtual void Close()
     {
+        WhileOpen.Clear();
         canvasGroup.Interactable = false;
         SettlePause();
         ActionExt.TryInvokeOnce(ref OnClose);

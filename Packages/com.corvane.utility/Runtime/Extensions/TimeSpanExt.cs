@@ -12,6 +12,8 @@ public static class TimeSpanExt
     public static string ToTimer(this TimeSpan timeSpan, double offset = 1.0, string? format = null)
     {
         var span = timeSpan + FromSeconds(offset);
+        // A format that starts with the hours has no place for days, so they count as hours.
+        if (span.Days > 0 && format is ['h', ..]) format = $"'{(int)span.TotalHours}'{format.TrimStart('h')}";
         if (format is not null) return span.ToString(format, CultureInfo.InvariantCulture);
         return span switch
         {

@@ -163,10 +163,12 @@ public class ProgressBar : CanvasComponent
         if (Visible) Fade.Set(Visible = false);
     }
 
+    protected void RestoreColorPreset() => SetColorPreset(colorPreset);
+
     protected override void Enabling()
     {
         TrailPivot?.Object.SetActive(showTrailFX);
-        SetColorPreset(colorPreset);
+        RestoreColorPreset();
     }
 
     protected override void Disabling()

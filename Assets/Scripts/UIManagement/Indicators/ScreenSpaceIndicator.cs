@@ -1,0 +1,97 @@
+using System;
+using System.Numerics;
+using Engine;
+using Tarnwick.CameraService;
+using Tarnwick.UIManagement.Components;
+
+namespace Tarnwick.UIManagement.Indicators;
+
+/// <summary>Marks a target in the world. While the target is out of view, it sits at the edge of the window and points there.</summary>
+[Order(300)] // It runs after the camera has moved.
+public sealed class ScreenSpaceIndicator : CanvasComponent
+{
+    private const float ARROW_SPRITE_ROTATION = 90;
+    private const float SHOW_DURATION = 0.16f;
+    private const float HIDE_DURATION = 0.08f;
+
+    private CameraManager _cameraManager = null!;
+    private UIManager _uiManager = null!;
+    private Tween? _pop;
+
+    [Authored(Required = true)] private LoadableImage icon = null!;
+    [Authored(Required = true)] private RectTransform visuals = null!;
+
+    /// <summary>It stays upright while the arrow turns.</summary>
+    [Authored(Required = true)] private RectTransform iconTransform = null!;
+
+    [Authored(Required = true)] private Label title = null!;
+
+    public bool Shown { get; private set; }
+
+    /// <summary>Setting it starts the indicator.</summary>
+    public ScreenSpaceIndicatorSettings Settings
+    {
+        get;
+        set
+        {
+            field = value;
+            title.Text = value.Title ?? "";
+            if (value.Sprite.IsSet) icon.SetSprite(value.Sprite);
+            else icon.Sprite = null;
+            _pop?.Kill();
+            (Transform.LocalScale, visuals.LocalScale, Shown) = (Vector3.One, Vector3.Zero, false);
+            Object.SetActive(true);
+        }
+    }
+
+    public void Construct(CameraManager cameraManager, UIManager uiManager) => (_cameraManager, _uiManager) = (cameraManager, uiManager);
+
+    public void Return(Action onHide) => Transform.ScaleTo(0, HIDE_DURATION).Ease(Ease.InBack).Unscaled().OnComplete(onHide);
+
+    protected override void LateUpdating()
+    {
+        if (!Settings.Target.IsAlive())
+        {
+            SetShown(false);
+            return;
+        }
+        var point = Project(Settings.Target.Position);
+        var (min, max) = Bounds();
+        var inside = point.X > min.X && point.X < max.X && point.Y > min.Y && point.Y < max.Y;
+        SetShown(!inside || Settings.InsideBoundsBehaviour is InsideBoundsBehaviour.Snap);
+        if (!Shown) return;
+        point = Vector2.Clamp(point, min, max);
+        Transform.Position = new Vector3(point, 0);
+        Transform.LocalEuler = new Vector3(0, 0, inside ? 0 : GetAngle(point) + ARROW_SPRITE_ROTATION);
+        iconTransform.Rotation = Quaternion.Identity;
+    }
+
+    private static float GetAngle(Vector2 pixel) => float.RadiansToDegrees(MathF.Atan2(pixel.Y - Window.Size.Y / 2, pixel.X - Window.Size.X / 2));
+
+    private Vector2 Project(Vector3 position)
+    {
+        var seen = _cameraManager.WorldCamera.WorldToScreen(position);
+        var (point, centre) = (new Vector2(seen.X, seen.Y), Window.Size / 2);
+        if (seen.Z >= 0) return point;
+        // The projection mirrors a point behind the camera. It is mirrored back and pushed out of the window.
+        var way = point == centre ? -Vector2.UnitY : Vector2.Normalize(centre - point);
+        return centre + way * Window.Size.Length();
+    }
+
+    /// <summary>The bounds are in pixels and follow the window. They always leave room for the indicator itself.</summary>
+    private (Vector2 Min, Vector2 Max) Bounds()
+    {
+        var (ratio, own) = (_uiManager.ScreenToDisplayRatio, RectTransform.Size / 2);
+        var min = Vector2.Max(new Vector2(Settings.LeftPadding, Settings.BottomPadding), own) / ratio;
+        var max = Window.Size - Vector2.Max(new Vector2(Settings.RightPadding, Settings.TopPadding), own) / ratio;
+        return (min, Vector2.Max(min, max));
+    }
+
+    private void SetShown(bool shown)
+    {
+        if (shown == Shown) return;
+        Shown = shown;
+        _pop?.Kill();
+        _pop = (shown ? visuals.ScaleTo(1, SHOW_DURATION).Ease(Ease.OutBack) : visuals.ScaleTo(0, HIDE_DURATION).Ease(Ease.InBack)).Unscaled();
+    }
+}
