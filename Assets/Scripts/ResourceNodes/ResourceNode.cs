@@ -14,6 +14,9 @@ public sealed class ResourceNode : Component, ITarget
 
     public bool Available => Traits.Attributes.Get("hp")!.Value > 0;
 
+    /// <summary>The tool level that it takes to break the node.</summary>
+    public int Level => (int)(Traits.Attributes.Get("level")?.Value ?? 0);
+
     public IEquipmentEntity? RequiredEquipment { get; set; }
 
     public void Construct(TraitsHandler traits) => Traits = traits;

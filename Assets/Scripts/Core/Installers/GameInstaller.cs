@@ -93,7 +93,7 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("WorkshopEntityFactory");
         NotBuilt("ObjectiveEntityFactory");
         NotBuilt("RewardGeneratorEntityFactory");
-        NotBuilt("ItemFactory");
+        Container.Bind<ItemFactory>();
         Container.Bind<ExpressionPopupFactory>();
         Container.Bind<EmptyTransformFactory>();
         NotBuilt("UIBusinessUpgradeRequirementFactory");
