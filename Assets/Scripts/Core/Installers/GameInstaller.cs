@@ -33,6 +33,7 @@ using Tarnwick.Shop;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.ExpressionPopups;
 using Tarnwick.Utility.Repository;
+using Tarnwick.World;
 using Tarnwick.Worlds;
 using static Tarnwick.Core.Installers.UnbuiltServices;
 using BadgeTree = Corvane.Breadcrumbs.BreadcrumbSystem;
@@ -197,7 +198,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<EquipmentService>();
         NotBuilt("UIFlyItemProcessor");
         Container.Bind<CutsceneHandler>();
-        NotBuilt("WorldObjectTracker");
+        Container.BindAll<WorldObjectTracker>();
         NotBuilt("LevelObjectTrackingService");
         NotBuilt("MailService");
         NotBuilt("TouchCameraControls");
