@@ -7,6 +7,7 @@ using Tarnwick.Players;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Components.ProgressBar;
 using Tarnwick.UIManagement.ExpressionPopups;
+using Tarnwick.UIManagement.Fly;
 using Tarnwick.UIManagement.Indicators;
 using Tarnwick.UIManagement.InfoPopups;
 
@@ -47,6 +48,7 @@ public sealed class AssetReferenceRecord : Asset
     [Authored(Required = true)] public Sprite BottomBlackBar { get; private set; } = null!;
     [Authored(Required = true)] public Sprite ComicTopBlackBar { get; private set; } = null!;
     [Authored(Required = true)] public Sprite ComicBottomBlackBar { get; private set; } = null!;
+    [Authored(Required = true)] public UIFlyRewardClaimSequence UIFlyRewardClaimSequence { get; private set; } = null!;
     [Authored(Required = true)] public Loading LoadingIcon { get; private set; } = null!;
     [Authored(Required = true)] public ItemRarityConfigRecord ItemRarityConfigRecord { get; private set; } = null!;
 

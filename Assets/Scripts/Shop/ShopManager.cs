@@ -1,16 +1,34 @@
 using System;
 using System.Collections.Generic;
+using Engine;
+using Tarnwick.Economy.Items.Core;
+using Tarnwick.Features;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Shop;
 
 // TODO: nothing can be bought yet, the server's purchase history isn't read, and a triggered offer is neither shown nor stored.
-public sealed class ShopManager(ShopOfferService offerService)
+public sealed class ShopManager(ShopOfferService offerService, FeatureService featureService) : IInitialize
 {
     private readonly HashSet<ShopOfferId> _purchased = [];
 
     public event Action<ShopOfferEntity>? OnPurchaseSuccessful;
     public event Action<ShopOfferEntity>? OnOfferTriggered;
+    public event Action? OnUnlocked;
+
+    public bool Unlocked => featureService.Unlocked(FeatureConstants.SHOP);
+
+    public void Initialize() => featureService.OnUnlocked += feature =>
+    {
+        if (feature == FeatureConstants.SHOP) OnUnlocked.TryInvoke();
+    };
+
+    // TODO: No item has offers yet.
+    public bool TryGetShopOfferRecords(ItemId itemId, out IEnumerable<ShopOfferRecord> records)
+    {
+        records = [];
+        return false;
+    }
 
     public bool Purchased(ShopOfferId id) => _purchased.Contains(id);
 

@@ -85,6 +85,17 @@ public sealed class ScreenManager(ILogger logger, IAnalytics analytics, LoadedUI
         Activate(assetKey, screen, previous, animate, onOpen);
     }
 
+    /// <summary>Opens a screen with its animation, and loads it first when that is needed. A screen that is open stays as it is.</summary>
+    public void LoadAndOpen(AssetKey assetKey) => Load<UIScreen>(assetKey, _ =>
+    {
+        if (ActiveAssetKey != assetKey) Open<UIScreen>(assetKey, animate: true);
+    });
+
+    public void LoadAndOpen(string assetKeyId) => LoadAndOpen(ViewKeys.GetScreen(assetManager, assetKeyId));
+
+    /// <summary>Whether the content has a scene for the screen, loaded or not.</summary>
+    public bool Exists<T>() where T : UIScreen => ViewKeys.TryGetScreen(assetManager, ViewKeys.ScreenId<T>(), out _);
+
     public void Close<T>(bool animate, Action? onClosed = null) where T : UIScreen => Close(ViewKeys.ScreenId<T>(), animate, onClosed);
 
     public void Close(string assetKeyId, bool animate, Action? onClosed = null) =>

@@ -15,6 +15,7 @@ public sealed class UIInstaller : Installer
         Container.Bind<LoadedUIScreenFactory>();
         Container.Bind<UIManagerFactory>();
         Container.Bind<UIFactory>();
+        Container.Bind<UIResourceFactory>();
         Container.Bind<UIPopupHeaderFactory>();
         Container.Bind<ScreenSpaceIndicatorFactory>();
         Container.BindAll<InfoPopupFactory>();

@@ -109,7 +109,7 @@ public sealed class UIManager : CanvasComponent, IGameGate
     private async Task Load()
     {
         PreloadUIComponent<BlackBars.BlackBars>();
-        if (_featureService.Unlocked("world")) PreloadUIComponent<CityTransition>();
+        if (_featureService.Unlocked(FeatureConstants.WORLD)) PreloadUIComponent<CityTransition>();
         await _sessionSteps.Run("The interface could not be loaded", LoadGameplayScreen);
         ShareRatio();
         Get<CanvasScaler>()!.OnResized += ShareRatio;

@@ -5,4 +5,6 @@ namespace Tarnwick.Worlds;
 public sealed class WorldManager
 {
     public World World { get; } = new();
+
+    public bool Toggling => World.State is WorldState.Opening or WorldState.Closing;
 }

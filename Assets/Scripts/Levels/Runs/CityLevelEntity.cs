@@ -1,5 +1,6 @@
 using System;
 using Corvane.Tickwell.Timers;
+using Tarnwick.Economy.Items.Core;
 
 namespace Tarnwick.Levels;
 
@@ -11,6 +12,12 @@ public abstract class CityLevelEntity(LoadCityLevelRequest request, Timer? timer
     public int Duration => _request.Duration;
     public int AlarmDuration => _request.AlarmDuration;
     public Timer? Timer => timer;
+    public bool Finished { get; internal set; }
+    public bool Busted { get; internal set; }
+    public bool MaxWeightReached { get; internal set; }
+    public int ConfirmedItemWeight { get; private set; }
+
+    public void ConfirmCollectedItem(IItemEntity item, int amount) => ConfirmedItemWeight += amount * item.Weight;
 
     public override ILoadLevelRequest ToLoadRequest(Action onLoaded) => _request with { OnLoaded = onLoaded };
 }

@@ -1,4 +1,5 @@
 using Corvane.Tickwell.Timers;
+using Tarnwick.Economy.Items.Core;
 
 namespace Tarnwick.Levels;
 
@@ -12,4 +13,14 @@ public interface ICityLevelEntity : ILevelEntity
 
     /// <summary>Runs for both durations together.</summary>
     Timer? Timer { get; }
+
+    bool Finished { get; }
+
+    bool Busted { get; }
+
+    /// <summary>The trunk is full.</summary>
+    bool MaxWeightReached { get; }
+
+    /// <summary>Counts loot that has flown into the trunk.</summary>
+    void ConfirmCollectedItem(IItemEntity item, int amount);
 }

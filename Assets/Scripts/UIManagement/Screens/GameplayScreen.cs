@@ -1,19 +1,72 @@
+using System;
 using Engine;
+using Tarnwick.Levels;
 using Tarnwick.UIManagement.Buttons;
+using Tarnwick.UIManagement.Fly;
 using Tarnwick.UIManagement.Popups;
+using Tarnwick.UIManagement.Popups.Businesses;
 
 namespace Tarnwick.UIManagement.Screens;
 
-/// <summary>What the player sees over the city while playing.</summary>
+/// <summary>What the player sees over the city while playing. The counters belong to the <see cref="UIManager"/>.</summary>
 public sealed class GameplayScreen : UIScreen
 {
     private const string PauseTag = "Pause";
 
+    private LevelManager _levelManager = null!;
+
     [Authored(Required = true)] private Button pauseButton = null!;
+    [Authored(Required = true)] private InventoryFlyPivot inventoryFlyPivot = null!;
+
+    /// <summary>The parent of the inventory, shop, calendar and overview buttons, none of which is shown during a run.</summary>
+    [Authored(Required = true)] private SceneObject townButtons = null!;
+
+    [Authored(Required = true)] public RectTransform OffscreenIndicatorParent { get; private set; } = null!;
+    [Authored(Required = true)] public GameplayScreenCityLevelHandler HeistHandler { get; private set; } = null!;
+    [Authored(Required = true)] public DynamicButton ShopButton { get; private set; } = null!;
+    [Authored(Required = true)] public DynamicButton OverviewButton { get; private set; } = null!;
+
+    public void Construct(LevelManager levelManager) => _levelManager = levelManager;
+
+    public void OnClickPauseButton()
+    {
+        if (!ScreenManager.Exists<SettingsScreen>())
+        {
+            // TODO: Remove this popup when the settings screen exists.
+            Popups.Open<PausePopup>(new OpenRequest { Tag = PauseTag, OnOpen = popup => popup.OnClose += () => Popups.Dequeue(PauseTag) });
+            return;
+        }
+        if (!ScreenManager.TryGet<SettingsScreen>(out _)) throw new InvalidOperationException("Settings Screen not loaded");
+        Popups.Close<BusinessPopup>(animate: true);
+        ScreenManager.Open<SettingsScreen>(animate: true);
+    }
 
     protected override void Waking() => pauseButton.OnClick.Add(OnClickPauseButton);
 
-    /// <summary>A second press while the popup's template loads must not bring it back later.</summary>
-    public void OnClickPauseButton() =>
-        Popups.Open<PausePopup>(new OpenRequest { Tag = PauseTag, OnOpen = popup => popup.OnClose += () => Popups.Dequeue(PauseTag) });
+    protected override void Open()
+    {
+        base.Open();
+        WhileOpen.Add(() => _levelManager.OnLoaded += ShowButtonsOf, () => _levelManager.OnLoaded -= ShowButtonsOf);
+        ShowButtonsOf(_levelManager.Active);
+        UIManager.UIResourcePanel.ShowOnlyDefaultResources();
+    }
+
+    protected override void Close()
+    {
+        base.Close();
+        OfferBag(false);
+    }
+
+    private void ShowButtonsOf(Level? level)
+    {
+        var inTown = level?.Entity is not ICityLevelEntity;
+        townButtons.SetActive(inTown);
+        OfferBag(inTown && ScreenOpened);
+    }
+
+    private void OfferBag(bool visible)
+    {
+        if (visible) UIManager.InventoryFlyPivotOverride = inventoryFlyPivot;
+        else if (UIManager.InventoryFlyPivotOverride == inventoryFlyPivot) UIManager.InventoryFlyPivotOverride = null;
+    }
 }

@@ -1,0 +1,21 @@
+using System;
+using Engine;
+using Tarnwick.Features;
+using Tarnwick.Utility.Extensions;
+
+namespace Tarnwick.Drone;
+
+// TODO: The drone can't be opened yet; only its lock is known.
+public sealed class DroneManager(FeatureService featureService) : IInitialize
+{
+    public event Action? OnUnlocked;
+
+    public bool Unlocked => featureService.Unlocked(FeatureConstants.DRONE);
+
+    public void Initialize() => featureService.OnUnlocked += feature =>
+    {
+        if (feature == FeatureConstants.DRONE) OnUnlocked.TryInvoke();
+    };
+
+    public void Open() { }
+}
