@@ -10,6 +10,7 @@ using Tarnwick.UIManagement.ExpressionPopups;
 using Tarnwick.UIManagement.Fly;
 using Tarnwick.UIManagement.Indicators;
 using Tarnwick.UIManagement.InfoPopups;
+using Tarnwick.UIManagement.Items;
 
 namespace Tarnwick.AssetManagement;
 
@@ -42,6 +43,9 @@ public sealed class AssetReferenceRecord : Asset
     [Authored(Required = true)] public ScreenSpaceIndicator ScreenSpaceIndicator { get; private set; } = null!;
     [Authored(Required = true)] public TimedProgressBar TimedProgressBar { get; private set; } = null!;
     [Authored(Required = true)] public UITextPair UITextPair { get; private set; } = null!;
+    [Authored(Required = true)] public ItemElement ItemElement { get; private set; } = null!;
+    [Authored(Required = true)] public GenericEquipmentElement GenericEquipmentElement { get; private set; } = null!;
+    [Authored(Required = true)] public RectTransform EmptyItemElementUI { get; private set; } = null!;
     [Authored(Required = true)] public SceneObject EmptyTransformTemplate { get; private set; } = null!;
     [Authored(Required = true)] public SceneObject EmptyRectTransformTemplate { get; private set; } = null!;
     [Authored(Required = true)] public Sprite TopBlackBar { get; private set; } = null!;

@@ -1,9 +1,12 @@
+using System;
 using Corvane.PoolManagement;
 using Corvane.UI3DPreview;
 using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components;
+using Tarnwick.UIManagement.Items;
+using Tarnwick.UIManagement.Items.Modules;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement;
@@ -11,6 +14,8 @@ namespace Tarnwick.UIManagement;
 /// <summary>Creates the cells, rows and other pieces that views build at run time. Every piece comes with its services injected.</summary>
 public sealed class UIFactory(Container container, AssetManager assetManager, PoolManager poolManager)
 {
+    private int _itemElementIndex;
+
     private AssetReferenceRecord Templates => assetManager.References;
 
     /// <summary>Takes an active copy of any template from its pool. Give it back with <see cref="Return"/>.</summary>
@@ -38,6 +43,25 @@ public sealed class UIFactory(Container container, AssetManager assetManager, Po
         return pair;
     }
 
+    /// <summary>The cell is empty and has only its default modules on, whatever its last owner did with it.</summary>
+    public ItemElement CreateItemElement(Transform? parent = null)
+    {
+        var cell = Number(Take(Templates.ItemElement), "ItemElement_");
+        cell.ResetModules();
+        cell.RectTransform.SizeDelta = Templates.ItemElement.RectTransform.SizeDelta;
+        cell.Get<ScaleModule>().ResetScaleToDefaults();
+        return Activate(cell, parent);
+    }
+
+    public GenericEquipmentElement CreateGenericEquipmentElement(Transform? parent = null) =>
+        Activate(Number(Take(Templates.GenericEquipmentElement), "GenericEquipmentElement_"), parent);
+
+    public RectTransform CreateEmptyItemElement() => Spawn(Templates.EmptyItemElementUI);
+
+    public void ReturnItemElement(ItemElement instance) => Return(Templates.ItemElement, instance);
+
+    public void ReturnGenericEquipmentElement(GenericEquipmentElement instance) => Return(Templates.GenericEquipmentElement, instance);
+
     // TODO: The workshop and the raids add CreateWorkshopInfoElement, CreateRecipeElementUI, CreateRecipeHint and CreateRaidPanel on top of Spawn.
 
     private static T Activate<T>(T instance, Transform? parent) where T : Component
@@ -45,6 +69,13 @@ public sealed class UIFactory(Container container, AssetManager assetManager, Po
         if (parent is not null) instance.Transform.AttachTo(parent);
         instance.Object.SetActive(true);
         return instance;
+    }
+
+    /// <summary>A cell keeps the name that it got on its first use.</summary>
+    private T Number<T>(T cell, string prefix) where T : Component
+    {
+        if (!cell.Object.Name.StartsWith(prefix, StringComparison.Ordinal)) cell.Object.Name = prefix + _itemElementIndex++;
+        return cell;
     }
 
     private T Take<T>(T template) where T : Component

@@ -16,6 +16,7 @@ public sealed class UIInstaller : Installer
         Container.Bind<UIManagerFactory>();
         Container.Bind<UIFactory>();
         Container.Bind<UIResourceFactory>();
+        Container.Bind<UITextPairUtilities>();
         Container.Bind<UIPopupHeaderFactory>();
         Container.Bind<ScreenSpaceIndicatorFactory>();
         Container.BindAll<InfoPopupFactory>();

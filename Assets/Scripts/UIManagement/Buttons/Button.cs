@@ -181,6 +181,13 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
 
     public void SetScaleMultiplier(Vector3 scale) => ScaleMultiplier = scale;
 
+    /// <summary>Takes the current scales as the rest pose, and sets the scale for the press.</summary>
+    public void SetFeedbackScale(Vector3 scale)
+    {
+        ResetRects();
+        ScaleMultiplier = scale;
+    }
+
     public void ResetToDefaults()
     {
         ResetRects();
