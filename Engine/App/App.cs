@@ -18,7 +18,7 @@ public static class App
 
     public static event Action? OnQuitting;
 
-    /// <summary>A window that never heard of focus counts as focused.</summary>
+    /// <summary>True while the window is visible, whether or not it has the keyboard.</summary>
     public static bool Focused { get; private set; } = true;
 
     public static bool Paused { get; private set; }

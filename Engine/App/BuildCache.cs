@@ -1,16 +1,22 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
+using System.Linq;
+using System.Numerics;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography;
 using System.Text;
 
 namespace Engine;
 
 /// <summary>
-/// Keeps what is heavy to make out of content, such as drawn pictures, between runs. What went into a thing is its key,
-/// so nothing in here is ever outdated, and the folder can be deleted at any time.
+/// A disk cache for things that are slow to make from content, such as rasterised pictures. The key is a hash of all inputs,
+/// so an entry is never outdated, and the folder can be deleted at any time.
 /// </summary>
 public static class BuildCache
 {
+    private static readonly Dictionary<string, long> FreeBytes = [];
+
     public static string Folder { get; set; } = Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify) is { Length: > 0 } home
             ? home
@@ -29,14 +35,15 @@ public static class BuildCache
         return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 16));
     }
 
-    /// <summary>What was kept under the key; else it is made and kept. A disk that can't be written only costs time.</summary>
-    public static byte[] Get(string kind, string key, Func<byte[]> make)
+    /// <summary>Returns the cached bytes. An entry that is missing or damaged is made and stored. A disk that can't be written only costs time.</summary>
+    /// <param name="megabytes">When the entries of this kind take more, the least recently used ones are deleted.</param>
+    public static byte[] Get(string kind, string key, Func<byte[]> make, int megabytes = 256)
     {
-        var folder = Path.Combine(Folder, kind, key[..2]);
-        var file = Path.Combine(folder, key);
+        var folder = Path.Combine(Folder, kind);
+        var file = Path.Combine(folder, key[..2], key + ".bin");
         try
         {
-            if (File.Exists(file)) return File.ReadAllBytes(file);
+            if (Read(file) is { } cached) return cached;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -44,15 +51,75 @@ public static class BuildCache
         var made = make();
         try
         {
-            Directory.CreateDirectory(folder);
-            // Another program may write the same thing now: each writes its own file and the last one wins.
-            var draft = $"{file}.{Guid.NewGuid():N}";
-            File.WriteAllBytes(draft, made);
-            File.Move(draft, file, true);
+            MakeRoom(folder, made.Length, (long)megabytes << 20);
+            Write(file, made);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
         }
         return made;
+    }
+
+    private static byte[]? Read(string file)
+    {
+        var info = new FileInfo(file);
+        if (!info.Exists || info.Length < sizeof(uint) || info.Length > Array.MaxLength) return null;
+        // Many file systems don't record reads, so the write time serves as the time of the last use.
+        if (DateTime.UtcNow - info.LastWriteTimeUtc > TimeSpan.FromHours(1)) info.LastWriteTimeUtc = DateTime.UtcNow;
+        using var reader = new BinaryReader(info.OpenRead());
+        var checksum = reader.ReadUInt32();
+        var bytes = reader.ReadBytes((int)info.Length - sizeof(uint));
+        return Checksum(bytes) == checksum ? bytes : null;
+    }
+
+    private static void Write(string file, byte[] bytes)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        // Another program may be writing the same entry. Each writes its own file, and the last one wins.
+        var draft = $"{file}.{Guid.NewGuid():N}";
+        try
+        {
+            using (var writer = new BinaryWriter(File.Create(draft)))
+            {
+                writer.Write(Checksum(bytes));
+                writer.Write(bytes);
+            }
+            File.Move(draft, file, true);
+        }
+        finally
+        {
+            File.Delete(draft);
+        }
+    }
+
+    private static void MakeRoom(string folder, long needed, long limit)
+    {
+        lock (FreeBytes)
+        {
+            var free = FreeBytes.GetValueOrDefault(folder);
+            // Trimming to three quarters leaves room for many writes before the folder has to be listed again.
+            if (free < needed) free = limit - Trim(folder, Math.Min(limit * 3 / 4, limit - needed));
+            FreeBytes[folder] = free - needed;
+        }
+    }
+
+    /// <summary>Keeps the newest files that fit into the limit, and returns their size.</summary>
+    private static long Trim(string folder, long limit)
+    {
+        var kept = 0L;
+        foreach (var file in Directory.CreateDirectory(folder).GetFiles("*", SearchOption.AllDirectories).OrderByDescending(file => file.LastWriteTimeUtc))
+        {
+            if (kept + file.Length <= limit) kept += file.Length;
+            else file.Delete();
+        }
+        return kept;
+    }
+
+    private static uint Checksum(ReadOnlySpan<byte> bytes)
+    {
+        var sum = ~(uint)bytes.Length;
+        foreach (var word in MemoryMarshal.Cast<byte, ulong>(bytes)) sum = BitOperations.Crc32C(sum, word);
+        foreach (var rest in bytes[(bytes.Length & ~7)..]) sum = BitOperations.Crc32C(sum, rest);
+        return sum;
     }
 }

@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Linq;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -34,6 +35,61 @@ public static class Credentials
     public static string Reveal(string text)
     {
         if (!text.StartsWith(Mark, StringComparison.Ordinal)) return text;
+        if (Decrypt(text) is { } plain) return plain;
+        Log.Warning("A protected text of another installation was found, and ignored");
+        return "";
+    }
+
+    /// <summary>From its next start on the program is a new installation, which can read nothing that this one protected.</summary>
+    public static void Forget()
+    {
+        if (_file is not null) File.Delete(_file);
+        // A text that is protected with the old key from here on must not be saved, or the next start would miss that key.
+        Preferences.Open(null);
+    }
+
+    /// <summary>
+    /// Loads the key, or creates it on the first start. Accounts depend on the key, so one that is lost or damaged is never
+    /// replaced: the exception tells the player what to do. Without a folder the key lasts as long as the program.
+    /// </summary>
+    internal static void Open(string? folder)
+    {
+        _key = RandomNumberGenerator.GetBytes(32);
+        _file = folder is null ? null : Path.Combine(folder, FileName);
+        if (_file is not { } file) return;
+        var stored = Preferences.Texts.Where(text => text.StartsWith(Mark, StringComparison.Ordinal)).ToList();
+        try
+        {
+            if (File.Exists(file)) _key = File.ReadAllBytes(file);
+            else if (stored.Count > 0) throw Lost(file, "missing");
+            else Write(file);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            throw new IOException($"The key {file} cannot be read or written. Check that the disk has free space and that you may write there.", failure);
+        }
+        if (_key.Length != 32 || (stored.Count > 0 && stored.TrueForAll(text => Decrypt(text) is null))) throw Lost(file, "damaged");
+    }
+
+    private static InvalidDataException Lost(string file, string how) =>
+        new($"The key to your saved game, {file}, is {how}. Restore it from a backup, or move its folder away to start a new game.");
+
+    private static void Write(string file)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        // A write that fails halfway must not leave a damaged key behind.
+        var draft = file + ".new";
+        using (var stream = new FileStream(draft, options))
+        {
+            stream.Write(_key);
+            stream.Flush(flushToDisk: true);
+        }
+        File.Move(draft, file);
+    }
+
+    private static string? Decrypt(string text)
+    {
         try
         {
             var sealedText = Convert.FromBase64String(text[Mark.Length..]);
@@ -45,40 +101,8 @@ public static class Credentials
         }
         catch (Exception failure) when (failure is FormatException or CryptographicException or ArgumentOutOfRangeException)
         {
-            Log.Warning("A protected text of another installation was found, and ignored");
-            return "";
+            return null;
         }
-    }
-
-    /// <summary>From its next start on the program is a new installation, which can read nothing that this one protected.</summary>
-    public static void Forget()
-    {
-        if (_file is not null) File.Delete(_file);
-    }
-
-    /// <summary>Without a folder the key lasts as long as the program.</summary>
-    internal static void Open(string? folder)
-    {
-        _key = RandomNumberGenerator.GetBytes(32);
-        _file = folder is null ? null : Path.Combine(folder, FileName);
-        if (_file is not { } file) return;
-        try
-        {
-            if (File.Exists(file) && File.ReadAllBytes(file) is { Length: 32 } key) _key = key;
-            else Write(file);
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"{file} can't be used, so nobody stays signed in: {failure.Message}");
-        }
-    }
-
-    private static void Write(string file)
-    {
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using var stream = new FileStream(file, options);
-        stream.Write(_key);
     }
 
     private static void Split(Span<byte> text, out Span<byte> nonce, out Span<byte> tag, out Span<byte> cipher)

@@ -46,6 +46,9 @@ public static class Device
     /// <summary>In megabytes; 0 when the processor draws.</summary>
     public static int GraphicsMemory { get; private set; }
 
+    /// <summary>True if the GPU shares the machine's memory. Such chips are slow, however much memory they report.</summary>
+    public static bool HasIntegratedGraphics { get; private set; }
+
     /// <summary>The machine's own loopback counts as local: the game server may run right here.</summary>
     public static NetworkKind Network
     {
@@ -65,14 +68,21 @@ public static class Device
         }
     }
 
+    /// <summary>Most integrated GPUs report no memory of their own. The others are recognised by name.</summary>
+    public static bool IsIntegratedGraphics(string name, int reportedMemory) =>
+        reportedMemory == 0 || name.Contains("Intel") || name.Contains("Radeon") && IsRadeonInProcessor(name);
+
     internal static void ReadGraphics()
     {
         GraphicsName = Gl.ReadText(Gl.Renderer);
-        GraphicsMemory = GraphicsName.Contains("llvmpipe") || GraphicsName.Contains("softpipe") || GraphicsName.Contains("GDI Generic")
-            ? 0
-            // Drivers that keep their memory to themselves are those that share the machine's.
-            : Gl.ReadMemory() is > 0 and var memory ? memory : Memory / 2;
+        var software = GraphicsName.Contains("llvmpipe") || GraphicsName.Contains("softpipe") || GraphicsName.Contains("GDI Generic");
+        var reported = Gl.ReadMemory();
+        HasIntegratedGraphics = IsIntegratedGraphics(GraphicsName, reported);
+        GraphicsMemory = software ? 0 : reported > 0 ? reported : Memory / 2;
     }
+
+    /// <summary>Cards are named "RX" or "Pro" with a number. The chips in processors are "Graphics", "Vega 8" or "780M".</summary>
+    private static bool IsRadeonInProcessor(string name) => name.Contains(" Graphics") || !(name.Contains("RX ") || name.Contains("Pro "));
 
     private static string ReadModel()
     {

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using System.Text.Json;
 
 namespace Engine;
@@ -16,6 +17,8 @@ public static class Preferences
     private static Dictionary<string, object> _values = [];
     private static string? _file;
     private static bool _changed;
+
+    internal static IEnumerable<string> Texts => _values.Values.OfType<string>();
 
     public static bool Has(string key) => _values.ContainsKey(key);
 

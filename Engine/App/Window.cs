@@ -1,6 +1,8 @@
 using System;
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Threading;
 using Raylib_cs;
 
 namespace Engine;
@@ -13,8 +15,12 @@ public static class Window
     /// <summary>Of the display's height; the rest is left to the title and the desktop's own bars.</summary>
     private const float ComfortableShare = 0.86f;
 
+    /// <summary>A minimised window draws nothing and runs ten frames a second, which keeps timers and the connection alive.</summary>
+    private static readonly TimeSpan MinimisedFrame = TimeSpan.FromSeconds(0.1);
+
     private static int _frameRate = DefaultFrameRate;
-    private static bool _heardOfFocus;
+    private static (int Width, int Height) _reportedSize;
+    private static double _nextDisplayCheck;
     private static string? _picture;
 
     public static bool IsOpen { get; private set; }
@@ -45,7 +51,7 @@ public static class Window
         }
     }
 
-    /// <summary>Frames per second at most; 0 for as many as the machine gives, -1 for the usual number.</summary>
+    /// <summary>The frame rate limit, or -1 for the default. Frames wait for the display unless this is 0, which means no limit at all.</summary>
     public static int FrameRate
     {
         get => _frameRate;
@@ -60,21 +66,24 @@ public static class Window
     public static void Open(string title, int width, int height, bool visible = true)
     {
         // The library's own complaint would end the program, where an exception lets it clear up.
-        if (OperatingSystem.IsLinux() && !HasVariable("DISPLAY") && !HasVariable("WAYLAND_DISPLAY")) throw WindowException.NoWindow;
+        if (!WindowLibrary.HasDisplay) throw WindowException.NoWindow;
+        // The drawing library is first used inside a frame, where a missing file would only be logged again and again.
+        NativeLibrary.Load("libSkiaSharp", typeof(SkiaSharp.SKBitmap).Assembly, null);
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
         if (!visible) flags |= ConfigFlags.HiddenWindow;
         Raylib.SetConfigFlags(flags);
         WindowLibrary.Open(width, height, title);
         Gl.Load();
         Raylib.SetExitKey(KeyboardKey.Null);
-        LimitFrames();
         Device.ReadGraphics();
         FrameTimings.BeginWindow();
         if (visible) SoundCard.Open();
         IsOpen = true;
         Draws = true;
         Openings++;
-        (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        LimitFrames();
+        _nextDisplayCheck = 0;
+        (Width, Height) = _reportedSize = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         FrameLoop.Add(FramePhase.Window, Listen);
         WorldRenderer.Start();
     }
@@ -87,13 +96,28 @@ public static class Window
         var display = Display.Size;
         var tall = height ?? Math.Clamp((int)(display.Y * ComfortableShare) / 16 * 16, 480, 1920);
         var wide = tall * 9 / 16;
+        var density = (float)Width / Raylib.GetScreenWidth();
         Raylib.SetWindowMinSize(240, 320);
         Raylib.SetWindowSize(wide, tall);
         var corner = Raylib.GetMonitorPosition(Raylib.GetCurrentMonitor()) + Vector2.Max(display - new Vector2(wide, tall), Vector2.Zero) / 2;
         Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
-        (Width, Height) = (wide, tall);
+        (Width, Height) = ((int)(wide * density), (int)(tall * density));
+        LimitFrames();
         SoundCard.Open();
+    }
+
+    /// <summary>Sets the icon in the title bar and the task bar. macOS takes its icon from the application bundle instead.</summary>
+    public static unsafe void SetIcon(Sprite icon)
+    {
+        const int side = 128;
+        if (!IsOpen || OperatingSystem.IsMacOS()) return;
+        var pixels = icon.Rasterise(side, side);
+        // The desktop expects colours that aren't multiplied by alpha.
+        for (var i = 0; i < pixels.Length; i++)
+            if (i % 4 != 3) pixels[i] = (byte)(pixels[i] * 255 / Math.Max((int)pixels[i | 3], 1));
+        fixed (byte* data = pixels)
+            Raylib.SetWindowIcon(new Raylib_cs.Image { Data = data, Width = side, Height = side, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
     }
 
     /// <summary>Runs frames until the player closes the window or the game quits.</summary>
@@ -139,6 +163,11 @@ public static class Window
     internal static void Draw(Action draw)
     {
         if (!IsOpen || !Draws) return;
+        if (App.Paused)
+        {
+            Idle();
+            return;
+        }
         Raylib.BeginDrawing();
         FrameTimings.MeasureDrawing(draw);
         if (_picture is not null) WritePicture(_picture);
@@ -150,7 +179,25 @@ public static class Window
         FrameTimings.Resume();
     }
 
-    private static void LimitFrames() => Raylib.SetTargetFPS(_frameRate < 0 ? DefaultFrameRate : _frameRate);
+    private static void Idle()
+    {
+        FrameTimings.Pause();
+        Thread.Sleep(MinimisedFrame);
+        Raylib.PollInputEvents();
+        FrameTimings.Resume();
+    }
+
+    private static void LimitFrames()
+    {
+        // Some drivers make a hidden window wait a whole second for its vertical sync.
+        var synced = _frameRate != 0 && !Raylib.IsWindowHidden();
+        if (synced) Raylib.SetWindowState(ConfigFlags.VSyncHint);
+        else Raylib.ClearWindowState(ConfigFlags.VSyncHint);
+        var wanted = _frameRate < 0 ? DefaultFrameRate : _frameRate;
+        var display = Display.Rate;
+        // The timer remains for drivers that ignore the sync. It runs slightly ahead of the display, so that it never misses a refresh.
+        Raylib.SetTargetFPS(synced && wanted >= display ? display + 1 : wanted);
+    }
 
     private static void WritePicture(string file)
     {
@@ -168,17 +215,27 @@ public static class Window
         Raylib.UnloadImage(image);
     }
 
-    private static bool HasVariable(string name) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(name));
-
     private static void Listen()
     {
         if (Raylib.WindowShouldClose()) App.Quit();
-        App.SetPause(Raylib.IsWindowMinimized());
-        // Some desktops never give focus: then the window keeps the one it never had.
-        _heardOfFocus |= Raylib.IsWindowFocused();
-        if (_heardOfFocus) App.SetFocus(Raylib.IsWindowFocused());
-        if (!Raylib.IsWindowResized()) return;
-        (Width, Height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        // Players watch their countdowns while they work in another window, so only minimising counts as losing the focus.
+        var minimised = Raylib.IsWindowMinimized();
+        App.SetPause(minimised);
+        App.SetFocus(!minimised);
+        if (minimised) return;
+        ReadSize();
+        if (Time.RealNow < _nextDisplayCheck) return;
+        // The window may have moved to a display with another refresh rate.
+        _nextDisplayCheck = Time.RealNow + 1;
+        LimitFrames();
+    }
+
+    /// <summary>The size in pixels also changes without a resize event, when the window moves to a display of another density.</summary>
+    private static void ReadSize()
+    {
+        var size = (Width: Raylib.GetRenderWidth(), Height: Raylib.GetRenderHeight());
+        if (size.Width == 0 || size.Height == 0 || (size == _reportedSize && !Raylib.IsWindowResized())) return;
+        (Width, Height) = _reportedSize = size;
         Guard.Raise(OnResized);
     }
 }

@@ -16,6 +16,8 @@ internal static unsafe class WindowLibrary
 
     private static bool _opening;
 
+    public static bool HasDisplay => !OperatingSystem.IsLinux() || HasVariable("DISPLAY") || HasVariable("WAYLAND_DISPLAY");
+
     public static void Open(int width, int height, string title)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
@@ -25,6 +27,8 @@ internal static unsafe class WindowLibrary
         _opening = false;
         if (!Raylib.IsWindowReady()) throw WindowException.NoWindow;
     }
+
+    private static bool HasVariable(string name) => !string.IsNullOrEmpty(Environment.GetEnvironmentVariable(name));
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Hear(int level, sbyte* format, sbyte* arguments)

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.IO;
 
 namespace Engine;
 
@@ -20,6 +21,9 @@ public abstract class Asset : EngineObject
 
     /// <summary>Called when the last handle is released. Free large data here, and load it again at the next use.</summary>
     protected internal virtual void Unload() { }
+
+    /// <summary>Reads <see cref="SourceFile"/> as text. Lines end in "\n", however the file was saved.</summary>
+    protected string ReadSourceText() => File.ReadAllText(SourceFile).Replace("\r\n", "\n");
 
     /// <summary>Reports an error with the asset's file and line, or with the line of a nested value if one is given.</summary>
     protected void Mistake(string text, object? part = null) => Mistakes.Add(Mistakes.PlaceOf(part) ?? Mistakes.PlaceOf(this), $"{AssetId}: {text}");

@@ -1,4 +1,3 @@
-using System.IO;
 
 namespace Engine;
 
@@ -17,7 +16,7 @@ public sealed class Shader : Asset
 
     public string Text
     {
-        get => _text ??= File.ReadAllText(SourceFile);
+        get => _text ??= ReadSourceText();
         set
         {
             _text = value;

@@ -83,7 +83,7 @@ internal static class SurfacePrograms
         if (Texts.TryGetValue(file, out var text)) return text;
         using var stream = typeof(SurfacePrograms).Assembly.GetManifestResourceStream(file)
             ?? throw new InvalidOperationException($"the engine was built without {file}");
-        return Texts[file] = new StreamReader(stream, Encoding.UTF8).ReadToEnd();
+        return Texts[file] = new StreamReader(stream, Encoding.UTF8).ReadToEnd().ReplaceLineEndings("\n");
     }
 
     /// <summary>A mistake in a shader of the content is told once, and costs only its looks.</summary>

@@ -33,6 +33,7 @@ public abstract class EngineTest : IDisposable
     {
         Log.OnLine -= Note;
         App.End();
+        Window.Close();
         Assert.Empty(_errors);
         GC.SuppressFinalize(this);
     }

@@ -25,7 +25,7 @@ internal sealed class ModelPortrait(Mesh model, Quaternion turn, int[] joints) :
 
     public byte[] Draw(int width, int height) => BuildCache.Get(
         "Portraits", BuildCache.Key("2", Text(model.Vertices), Text(model.Colors), Text(ShownTriangles()), $"{turn} {width}x{height}"),
-        () => DrawNow(width, height));
+        () => DrawNow(width, height), megabytes: 64);
 
     private static string Text<T>(T[] values) where T : struct => Convert.ToBase64String(MemoryMarshal.AsBytes(values.AsSpan()));
 

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Numerics;
 
 namespace Engine;
 
@@ -16,6 +17,8 @@ internal static class Pictures
     private static Picture _solid;
     private static int _generation = -1;
     private static double _nextLook;
+    private static Vector2 _windowSize;
+    private static double? _resizedAt;
 
     /// <summary>Goes up when canvases should ask again, because a better picture can be had.</summary>
     public static int Version { get; private set; }
@@ -58,6 +61,7 @@ internal static class Pictures
     /// <summary>Once per frame.</summary>
     public static void Look()
     {
+        ClearAfterResize();
         if (Wanted.Count == 0 || Time.RealNow < _nextLook) return;
         Version++;
         _nextLook = Time.RealNow + Rest;
@@ -70,6 +74,21 @@ internal static class Pictures
     {
         ArtSheet.Clear();
         Forget();
+    }
+
+    /// <summary>After a resize nearly every picture is needed in a new size. The old ones are freed once the window's size rests.</summary>
+    private static void ClearAfterResize()
+    {
+        if (_windowSize != Window.Size)
+        {
+            _windowSize = Window.Size;
+            _resizedAt = Known.Count > 0 ? Time.RealNow : null;
+        }
+        else if (Time.RealNow - _resizedAt >= Rest)
+        {
+            _resizedAt = null;
+            Clear();
+        }
     }
 
     private static Picture Draw(Sprite sprite, IArt art, int width, int height)

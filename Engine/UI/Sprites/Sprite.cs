@@ -1,5 +1,4 @@
 using System;
-using System.IO;
 using System.Numerics;
 
 namespace Engine;
@@ -67,6 +66,9 @@ public sealed class Sprite : Asset
     public Picture Draw(float width, float height) =>
         _texture is not null ? new Picture(_texture, UvBox.Whole, _plain) : Pictures.Get(this, Portrait ?? (IArt)Art, width, height);
 
+    /// <summary>Rasterises the drawing as premultiplied RGBA bytes, without putting it on the GPU.</summary>
+    internal byte[] Rasterise(int width, int height) => Art.Draw(width, height);
+
     protected internal override void Built()
     {
         if (!SourceFile.EndsWith(".svg", StringComparison.OrdinalIgnoreCase))
@@ -78,7 +80,7 @@ public sealed class Sprite : Asset
         }
         try
         {
-            _art = new SvgArt(File.ReadAllText(SourceFile));
+            _art = new SvgArt(ReadSourceText());
         }
         catch (Exception failure) when (failure is FormatException or System.Xml.XmlException)
         {

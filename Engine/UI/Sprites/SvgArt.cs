@@ -46,7 +46,8 @@ internal sealed class SvgArt : IArt
     public Edges Bleed { get; }
 
     /// <summary>Red, green, blue and alpha bytes, multiplied by alpha, the top row first.</summary>
-    public byte[] Draw(int width, int height) => BuildCache.Get("Art", BuildCache.Key("1", Text, $"{width}x{height}"), () => DrawNow(width, height));
+    public byte[] Draw(int width, int height) =>
+        BuildCache.Get("Art", BuildCache.Key("1", Text, $"{width}x{height}"), () => DrawNow(width, height), megabytes: 64);
 
     private byte[] DrawNow(int width, int height)
     {

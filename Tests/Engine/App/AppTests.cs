@@ -27,4 +27,15 @@ public class AppTests : EngineTest
             App.AddressOpener = before;
         }
     }
+
+    [Theory]
+    [InlineData("Intel(R) UHD Graphics 620", 0, true)]
+    [InlineData("Mesa Intel(R) Xe Graphics (TGL GT2)", 15_000, true)]
+    [InlineData("AMD Radeon 780M (radeonsi, phoenix, LLVM 19.1.1)", 4096, true)]
+    [InlineData("AMD Radeon(TM) RX Vega 10 Graphics", 2048, true)]
+    [InlineData("Apple M2", 0, true)]
+    [InlineData("AMD Radeon RX 6700 XT", 12_288, false)]
+    [InlineData("NVIDIA GeForce RTX 3060/PCIe/SSE2", 12_288, false)]
+    public void AGpuThatSharesTheMachinesMemoryIsRecognised(string name, int reportedMemory, bool integrated) =>
+        Assert.Equal(integrated, Device.IsIntegratedGraphics(name, reportedMemory));
 }

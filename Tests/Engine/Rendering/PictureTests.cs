@@ -96,12 +96,25 @@ public sealed class PictureTests : ContentTest
         Assert.True(row.First(pixel => pixel.Alpha == 255).Grey < 40 && row[Side / 2].Grey > 100);
     }
 
+    [Fact]
+    public void PicturesOfAnEarlierWindowSizeAreFreed()
+    {
+        var sprite = Sprite.FromSvg("Backdrop", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 8 8'><path d='M0 0h8v8H0z'/></svg>");
+        Frames(1);
+        var texture = sprite.Draw(1100, 8).Texture;
+        Frames(3, 0.1f);
+        Assert.True(texture.IsAlive());
+
+        Window.Resize(Window.Width + 16, Window.Height);
+        Frames(4, 0.1f);
+        Assert.False(texture.IsAlive());
+    }
+
     public override void Dispose()
     {
         (Quality.Level, Silhouettes.Layer) = (1, -1);
         Shader.Globals.Clear();
         base.Dispose();
-        Window.Close();
     }
 
     private static MeshRenderer Show(string model, Vector3 place)

@@ -6,7 +6,9 @@ namespace Tarnwick.Utility;
 public sealed class StandaloneDeviceInfoService : IDeviceInfoService
 {
     public DeviceInfo.QualityLevel GetQualityLevel() =>
-        DeviceInfo.IsWeak(Device.Memory, Device.GraphicsMemory, Device.GraphicsName) ? DeviceInfo.QualityLevel.Low : DeviceInfo.QualityLevel.High;
+        DeviceInfo.IsWeak(Device.Memory, Device.GraphicsMemory, Device.GraphicsName) ? DeviceInfo.QualityLevel.Low
+        : Device.HasIntegratedGraphics ? DeviceInfo.QualityLevel.Medium
+        : DeviceInfo.QualityLevel.High;
 
     public Vibration.Level GetVibrationLevel() => Vibration.Level.None;
 
