@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.IO;
 using System.Threading;
 using System.Threading.Tasks;
+using Corvane.Nimbrel.Authentication.Providers;
 using Engine;
 using Tarnwick.Core;
 using Tarnwick.Server.Transport;
@@ -31,6 +32,7 @@ public sealed class GameRun : IDisposable
         _dataFolder = dataFolder ?? Path.Combine(_folder, "Game");
         Server = new TestServer(Path.Combine(_folder, "Server"), Clock);
         WallClock.Source = Clock;
+        GameStart.PlatformAccounts = PlatformAccounts;
         Connections.Interceptor = Relay.Intercept;
         Log.OnLine += Note;
         Window.Resize(720, 1280);
@@ -41,6 +43,7 @@ public sealed class GameRun : IDisposable
 
     public SimulatedClock Clock { get; } = new();
     public Relay Relay { get; } = new();
+    public TestPlatformAccounts PlatformAccounts { get; } = new();
     public TestServer Server { get; }
 
     internal static IReadOnlyList<LogLine> ErrorsSoFar => _current?._errors ?? [];
@@ -70,6 +73,7 @@ public sealed class GameRun : IDisposable
         Task.Run(Server.Stop).Wait();
         Connections.Interceptor = null;
         WallClock.Source = TimeProvider.System;
+        GameStart.PlatformAccounts = new NoPlatformAccounts();
         Directory.Delete(_folder, true);
     }
 

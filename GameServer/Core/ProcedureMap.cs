@@ -63,17 +63,7 @@ sealed class ProcedureMap
             throw new InvalidOperationException($"Two features register the procedure {id}.");
     }
 
-    static T Read<T>(ReadOnlySpan<byte> body)
-    {
-        try
-        {
-            return JsonSerializer.Deserialize(body.IsEmpty ? EmptyObject : body, Type<T>()) ?? throw ServerError.BadInput("The body is null.");
-        }
-        catch (JsonException e)
-        {
-            throw ServerError.BadInput(e.Message);
-        }
-    }
+    static T Read<T>(ReadOnlySpan<byte> body) => RequestJson.Parse<T>(body.IsEmpty ? EmptyObject : body);
 
     static byte[] Write<T>(T reply) => JsonSerializer.SerializeToUtf8Bytes(reply, Type<T>());
 

@@ -30,9 +30,18 @@ sealed class Realm : IDisposable
         var database = new Database(Path.Combine(settings.StateFolder, id + ".db"));
         _players = new PlayerStore(database);
         _sessions = new Sessions(database, clock);
-        _sessions.Load();
-        var tokens = new Tokens(Secret(database), id, clock);
-        database.Commit();
+        Tokens tokens;
+        try
+        {
+            _sessions.Load();
+            tokens = new Tokens(Secret(database), id, clock);
+            database.Commit();
+        }
+        catch
+        {
+            database.Dispose();
+            throw;
+        }
         _thread = new GameThread($"Game {id}", database, Forget, logger);
         Accounts = new AccountService(_thread, new AccountStore(database, clock), _sessions, tokens, Welcome);
         Sockets = new Sockets(_thread);

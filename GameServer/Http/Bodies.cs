@@ -36,18 +36,7 @@ static class Bodies
         return bytes.GetBuffer().AsMemory(0, (int)bytes.Length);
     }
 
-    public static async Task<T> ReadAsync<T>(HttpRequest request)
-    {
-        var body = await ReadAsync(request);
-        try
-        {
-            return JsonSerializer.Deserialize<T>(body.Span, WireJson.Options) ?? throw ServerError.BadInput("The body is null.");
-        }
-        catch (JsonException e)
-        {
-            throw ServerError.BadInput(e.Message);
-        }
-    }
+    public static async Task<T> ReadAsync<T>(HttpRequest request) => RequestJson.Parse<T>((await ReadAsync(request)).Span);
 
     public static Task WriteAsync<T>(HttpResponse response, T value) =>
         WriteAsync(response, JsonSerializer.SerializeToUtf8Bytes(value, WireJson.Options));

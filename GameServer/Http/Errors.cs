@@ -2,6 +2,7 @@ using System;
 using System.Text.Json;
 using System.Threading.Tasks;
 using GameServer.Core;
+using GameServer.Storage;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Extensions.Logging;
 using Tarnwick.Server.Transport;
@@ -39,6 +40,9 @@ static class Errors
                 return new ServerError(bad.StatusCode, ErrorResponse.InvalidArgument, "The request is not valid HTTP, or too large.");
             case JsonException bad:
                 return ServerError.BadInput(bad.Message);
+            case StateFileException storage:
+                logger.LogError(storage, "A request failed");
+                return new ServerError(500, ErrorResponse.StorageFailed, storage.Message);
             default:
                 logger.LogError(exception, "A request failed");
                 return new ServerError(500, ErrorResponse.Internal, "The server failed. Its log tells why.");

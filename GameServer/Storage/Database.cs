@@ -12,27 +12,24 @@ namespace GameServer.Storage;
 sealed class Database : IDisposable
 {
     const int Version = 1;
+    const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
+    readonly string _path;
     readonly SqliteConnection _connection;
     readonly Dictionary<string, SqliteCommand> _commands = [];
 
     public Database(string path)
     {
-        CreateFolder(Path.GetDirectoryName(path)!);
-        _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 2 }.ToString());
+        _path = path;
+        _connection = Connect(path);
         try
         {
-            _connection.Open();
-            // An exclusive lock keeps a second server from writing to the same file.
-            Execute("PRAGMA locking_mode = EXCLUSIVE");
-            Execute("PRAGMA journal_mode = WAL");
-            Execute("PRAGMA synchronous = NORMAL");
-            CreateTables(path);
+            Open();
         }
-        catch (SqliteException e)
+        catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             Dispose();
-            throw new IOException($"The state file {path} cannot be opened: {e.Message}", e);
+            throw e as StateFileException ?? StateFileException.From(path, e);
         }
     }
 
@@ -43,28 +40,35 @@ sealed class Database : IDisposable
     public void Write(string sql, params ReadOnlySpan<object?> parameters)
     {
         Begin();
-        Bind(sql, parameters).ExecuteNonQuery();
+        Run(sql, parameters);
     }
 
     /// <summary>Adds a row and gives its number.</summary>
     public long Insert(string sql, params ReadOnlySpan<object?> parameters)
     {
         Begin();
-        return (long)Bind(sql + " RETURNING rowid", parameters).ExecuteScalar()!;
+        return Read(sql + " RETURNING rowid", row => row.GetInt64(0), parameters)[0];
     }
 
     public List<T> Read<T>(string sql, Func<SqliteDataReader, T> row, params ReadOnlySpan<object?> parameters)
     {
-        using var reader = Bind(sql, parameters).ExecuteReader();
-        var rows = new List<T>();
-        while (reader.Read()) rows.Add(row(reader));
-        return rows;
+        try
+        {
+            using var reader = Bind(sql, parameters).ExecuteReader();
+            var rows = new List<T>();
+            while (reader.Read()) rows.Add(row(reader));
+            return rows;
+        }
+        catch (SqliteException e)
+        {
+            throw StateFileException.From(_path, e);
+        }
     }
 
     public void Commit()
     {
         if (Writes == 0) return;
-        Bind("COMMIT", []).ExecuteNonQuery();
+        Run("COMMIT", []);
         Writes = 0;
     }
 
@@ -72,7 +76,8 @@ sealed class Database : IDisposable
     {
         if (Writes == 0) return;
         Writes = 0;
-        Execute("ROLLBACK");
+        // SQLite rolls back by itself after some errors, such as a full disk.
+        if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0) Run("ROLLBACK", []);
     }
 
     public void Dispose()
@@ -81,25 +86,56 @@ sealed class Database : IDisposable
         _connection.Dispose();
     }
 
-    /// <summary>The file holds the secret that signs tokens, so nobody else may read it.</summary>
-    static void CreateFolder(string folder)
+    static SqliteConnection Connect(string path) =>
+        new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 2 }.ToString());
+
+    void Open()
     {
-        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
-        else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        var log = _path + "-wal";
+        if (!File.Exists(_path) && File.Exists(log)) throw StateFileException.Damaged(_path, "missing");
+        if (!File.Exists(_path)) Create(_path);
+        // SQLite would take an empty file for a new database, and delete its log.
+        if (new FileInfo(_path).Length == 0) throw StateFileException.Damaged(_path, "empty");
+        // The file holds the secret that signs tokens. A new log inherits the file's permissions.
+        foreach (var file in new[] { _path, log })
+            if (!OperatingSystem.IsWindows() && File.Exists(file)) File.SetUnixFileMode(file, OwnerOnly);
+
+        _connection.Open();
+        // An exclusive lock keeps a second server from writing to the same file.
+        Run("PRAGMA locking_mode = EXCLUSIVE", []);
+        var version = Read("PRAGMA user_version", row => row.GetInt64(0))[0];
+        if (version == 0) throw StateFileException.Damaged(_path, "empty");
+        if (version > Version) throw new StateFileException($"The saved game {_path} was written by a newer version. Update the game to play it.");
+        if (Read("PRAGMA quick_check(1)", row => row.GetString(0))[0] != "ok") throw StateFileException.Damaged(_path, "damaged");
+        Run("PRAGMA journal_mode = WAL", []);
+        Run("PRAGMA synchronous = NORMAL", []);
     }
 
     void Begin()
     {
-        if (Writes == 0) Bind("BEGIN IMMEDIATE", []).ExecuteNonQuery();
+        if (Writes == 0) Run("BEGIN IMMEDIATE", []);
         Writes++;
     }
 
-    void CreateTables(string path)
+    /// <summary>The file gets its name only when it is complete, so an empty one always means that something was lost.</summary>
+    static void Create(string path)
     {
-        var version = (long)Bind("PRAGMA user_version", []).ExecuteScalar()!;
-        if (version > Version) throw new IOException($"The state file {path} was written by a newer server.");
-        if (version == Version) return;
-        Execute($"""
+        var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
+        else Directory.CreateDirectory(folder, OwnerOnly | UnixFileMode.UserExecute);
+        var draft = path + ".new";
+        File.Delete(draft);
+        CreateTables(draft);
+        File.Move(draft, path);
+    }
+
+    static void CreateTables(string path)
+    {
+        using var connection = Connect(path);
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = $"""
+            PRAGMA journal_mode = OFF;
             BEGIN;
             CREATE TABLE settings (name TEXT PRIMARY KEY, value BLOB NOT NULL) WITHOUT ROWID;
             CREATE TABLE players (id TEXT PRIMARY KEY, name TEXT NOT NULL, created_at INTEGER NOT NULL, banned INTEGER NOT NULL DEFAULT 0,
@@ -114,7 +150,20 @@ sealed class Database : IDisposable
             CREATE INDEX replies_of_player ON replies (player);
             PRAGMA user_version = {Version};
             COMMIT;
-            """);
+            """;
+        command.ExecuteNonQuery();
+    }
+
+    void Run(string sql, ReadOnlySpan<object?> parameters)
+    {
+        try
+        {
+            Bind(sql, parameters).ExecuteNonQuery();
+        }
+        catch (SqliteException e)
+        {
+            throw StateFileException.From(_path, e);
+        }
     }
 
     SqliteCommand Bind(string sql, ReadOnlySpan<object?> parameters)
@@ -128,12 +177,5 @@ sealed class Database : IDisposable
         }
         for (var i = 0; i < parameters.Length; i++) command.Parameters[i].Value = parameters[i] ?? DBNull.Value;
         return command;
-    }
-
-    void Execute(string sql)
-    {
-        using var command = _connection.CreateCommand();
-        command.CommandText = sql;
-        command.ExecuteNonQuery();
     }
 }

@@ -139,7 +139,8 @@ sealed class GameThread : IDisposable
         public override void Finish(Exception? storageFailure)
         {
             if (Failure != null) _done.SetException(Failure);
-            else if (storageFailure != null) _done.SetException(new IOException("State could not be stored.", storageFailure));
+            else if (storageFailure != null)
+                _done.SetException(storageFailure as StateFileException ?? new IOException("State could not be stored.", storageFailure));
             else _done.SetResult(_result);
         }
     }

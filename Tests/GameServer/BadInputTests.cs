@@ -13,6 +13,7 @@ using Tarnwick.Server.Backend;
 using Tarnwick.Server.Core;
 using Tarnwick.Server.Inventory.Payloads.Responses;
 using Tarnwick.Server.Payloads;
+using Tarnwick.Server.PickupNodes;
 using Tarnwick.Server.Transport;
 using Tarnwick.Utility.Constants;
 
@@ -37,6 +38,9 @@ public class BadInputTests(TestServer test) : IClassFixture<TestServer>
         (Call + ServerRpcConstants.Objectives.UPDATE, """{"updates":[{"progress":99999999999}]}""", 400),
         (Call + ServerRpcConstants.Objectives.UPDATE, new string('[', 5000), 400),
         (Call + ServerRpcConstants.Breadcrumbs.LIST, $$"""{"insert":["{{new string('x', 1_100_000)}}"]}""", 413),
+        (Call + ServerRpcConstants.Breadcrumbs.LIST, $$"""{"delete":[{{Entries(WireLimits.MostEntries)}}]}""", 200),
+        (Call + ServerRpcConstants.Breadcrumbs.LIST, $$"""{"delete":[{{Entries(WireLimits.MostEntries + 1)}}]}""", 400),
+        (Routes.DeleteNotifications, $$"""{"ids":[{{Entries(WireLimits.MostEntries + 1)}}]}""", 400),
         (Routes.SignInDevice, "{}", 400),
         (Routes.SignInDevice, $$"""{"id":"{{new string('x', 300)}}","create":true}""", 400),
         (Routes.SignInDevice, """{"id":"nobody","create":false}""", 404),
@@ -196,4 +200,25 @@ public class BadInputTests(TestServer test) : IClassFixture<TestServer>
             parts.Add(await (await client.SendAsync(HttpMethod.Get, path)).Content.ReadAsStringAsync());
         return parts;
     }
+
+    [Fact]
+    public async Task InventedPickupsStopPaying()
+    {
+        using var player = await test.GuestAsync();
+        async Task<long> CollectAsync(int round)
+        {
+            var nodes = Enumerable.Range(0, WireLimits.MostEntries)
+                .Select(i => new PickupNodeCollectRequest.Node { Id = "coins", InstanceId = $"{round}-{i}", Persist = i % 2 == 0 });
+            var reply = await player.CallAsync<PickupNodeCollectResponse>(
+                ServerRpcConstants.PickupNodes.COLLECT, new PickupNodeCollectRequest { Nodes = [.. nodes] });
+            return reply.Wallet!["cur-money"];
+        }
+
+        var first = await CollectAsync(0);
+        for (var round = 1; round < 9; round++) await CollectAsync(round);
+        // A new minute may have begun meanwhile, which renews the allowance of 300 once.
+        Assert.InRange(await CollectAsync(9) - first, 0, (2 * 300 - WireLimits.MostEntries) * 10);
+    }
+
+    static string Entries(int count) => string.Join(',', Enumerable.Range(0, count).Select(i => $"\"{i}\""));
 }

@@ -42,7 +42,7 @@ public class StartTests(TestServer test) : IClassFixture<TestServer>
     public async Task AStateFolderThatCannotBeUsedIsTold()
     {
         var settings = new ServerSettings { Port = 0, StateFolder = test.Folder };
-        Assert.Contains("local.db cannot be opened", (await Assert.ThrowsAsync<IOException>(() => LocalServer.StartAsync(settings))).Message);
+        Assert.Contains("local.db cannot be opened", (await Assert.ThrowsAnyAsync<IOException>(() => LocalServer.StartAsync(settings))).Message);
     }
 
     [Fact]

@@ -31,6 +31,9 @@ public sealed class AuthManager(ILogger logger, IAuthProvider authProvider, Serv
 
     public event Action? OnUserBanned;
 
+    /// <inheritdoc cref="GameServerClient.OnStorageFailed"/>
+    public event Action<string>? OnStorageFailed;
+
     /// <summary>The server knows the session no more, though nobody here has asked for that.</summary>
     public event Action? OnSessionLost;
 
@@ -118,6 +121,7 @@ public sealed class AuthManager(ILogger logger, IAuthProvider authProvider, Serv
     private async Task SignIn(Func<GameServerClient, Task<GameServerSession>> signIn, bool? byProvider)
     {
         var client = CreateClient();
+        client.OnStorageFailed += advice => OnStorageFailed.TryInvoke(advice);
         try
         {
             SetSession(await signIn(client));

@@ -1,6 +1,7 @@
 using System;
 using System.Reflection;
 using System.Threading.Tasks;
+using Corvane.Nimbrel.Authentication.Providers;
 using Engine;
 using PlexoraSpace;
 using Tarnwick.Core.Server;
@@ -14,6 +15,9 @@ public static class GameStart
     private static readonly AssetReference Boot = "Scenes/Boot";
 
     private static Uri _server = null!;
+
+    /// <summary>A desktop has no platform accounts. A program for a platform that has them sets this before <see cref="Run"/>.</summary>
+    public static IPlatformAccounts PlatformAccounts { get; set; } = new NoPlatformAccounts();
 
     /// <summary>Makes the game's content readable. The engine must be running.</summary>
     public static void Prepare()

@@ -1,6 +1,7 @@
 using System;
 using System.Threading;
 using System.Threading.Tasks;
+using Corvane.Nimbrel.Authentication.Providers;
 using Corvane.Utility;
 using Engine;
 using Tarnwick.Audio;
@@ -8,6 +9,7 @@ using Tarnwick.Audio.Definitions;
 using Tarnwick.Core.Login;
 using Tarnwick.Core.Server;
 using Tarnwick.Core.Server.Responses;
+using Tarnwick.Server.Transport;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.InfoPopups;
@@ -18,6 +20,7 @@ namespace Tarnwick.LoadingScreens;
 public sealed class LoginPanel : CanvasComponent
 {
     private GroupFade? _fade;
+    private IAuthProvider _authProvider = null!;
     private LoginService _loginService = null!;
     private ServerStatusService _serverStatusService = null!;
     private UISoundController _sounds = null!;
@@ -42,8 +45,9 @@ public sealed class LoginPanel : CanvasComponent
 
     private GroupFade Fade => _fade ??= new GroupFade(canvasGroup);
 
-    public void Construct(LoginService loginService, ServerStatusService serverStatusService, UISoundController sounds)
+    public void Construct(LoginService loginService, ServerStatusService serverStatusService, UISoundController sounds, IAuthProvider authProvider)
     {
+        _authProvider = authProvider;
         _loginService = loginService;
         _serverStatusService = serverStatusService;
         _sounds = sounds;
@@ -92,7 +96,7 @@ public sealed class LoginPanel : CanvasComponent
         playButtonImage.Sprite = server.Online ? buttonAvailableSprite : buttonUnavailableSprite;
         playButton.PulseEnabled = server is { Online: true, Maintenance: false };
         statusCircle.Color = server.Maintenance ? maintenanceColor : server.Online ? onlineColor : offlineColor;
-        googleButton.Object.SetActive(server.Online);
+        googleButton.Object.SetActive(server.Online && _authProvider.Supported);
         if (server.Maintenance) tooltip.Show(TooltipType.Persistent, server.MaintenanceMessage ?? "");
         else tooltip.Hide();
     }
@@ -110,7 +114,7 @@ public sealed class LoginPanel : CanvasComponent
         {
             await signIn(App.Exit);
         }
-        catch when (!App.IsQuitting)
+        catch (Exception failure) when (!App.IsQuitting && failure is not ApiResponseException { IsStorageFailure: true })
         {
             Notify("Authentication Failed");
             throw;

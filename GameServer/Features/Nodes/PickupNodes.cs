@@ -13,8 +13,10 @@ namespace GameServer.Features.Nodes;
 /// <summary>Things that lie about. A persistent one is found once, the others come back.</summary>
 sealed class PickupNodes(PickupNodeData data, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
 {
-    /// <summary>More of one node in a minute than anybody can pick up.</summary>
-    const int MostPerMinute = 10;
+    // The server doesn't know which instances a level has, so it limits the totals to more than a real player can reach.
+    const int MostPerInstanceAndMinute = 10;
+    const int MostPerMinute = 300;
+    const int MostPersistent = 2000;
 
     public void Register(ProcedureMap procedures)
     {
@@ -34,8 +36,8 @@ sealed class PickupNodes(PickupNodeData data, Rewards.Rewards rewards, Items ite
             if (node is not { Id: { } id, InstanceId: { Length: > 0 and <= 128 } instance } || !data.Config.PickupNodes.TryGetValue(id, out var definition))
                 continue;
             if (state.Collected.ContainsKey(instance)) continue;
+            if (node.Persist && state.Collected.Count >= MostPersistent || !CountsThisMinute(call, state, instance)) continue;
             if (node.Persist) state.Collected[instance] = new PickupNodePayload { Id = id, CollectedTime = call.Now };
-            else if (!CountsThisMinute(call, state, instance)) continue;
             rewards.Grant(call, definition.Reward);
         }
         return new PickupNodeCollectResponse { PickupNodes = state.Collected, Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
@@ -49,7 +51,7 @@ sealed class PickupNodes(PickupNodeData data, Rewards.Rewards rewards, Items ite
             state.ThisMinute.Clear();
         }
         var count = state.ThisMinute.GetValueOrDefault(instance) + 1;
-        if (count > MostPerMinute) return false;
+        if (count > MostPerInstanceAndMinute || state.ThisMinute.Values.Sum() >= MostPerMinute) return false;
         state.ThisMinute[instance] = count;
         return true;
     }

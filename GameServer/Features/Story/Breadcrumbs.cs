@@ -11,12 +11,16 @@ sealed class Breadcrumbs : IFeature
 {
     const int LongestPath = 256;
 
+    /// <summary>Beyond this the oldest paths are dropped, so their badges show again.</summary>
+    const int MostPaths = 5000;
+
     public void Register(ProcedureMap procedures) =>
         procedures.Action<BreadcrumbUpdateRequest, BreadcrumbUpdateResponse>(ServerRpcConstants.Breadcrumbs.LIST, (call, request) =>
         {
             var paths = call.State<BreadcrumbState>().Paths;
             paths.AddRange((request.Insert ?? []).Where(path => path is { Length: > 0 and <= LongestPath }).Except(paths));
             paths.RemoveAll((request.Delete ?? []).Contains);
+            if (paths.Count > MostPaths) paths.RemoveRange(0, paths.Count - MostPaths);
             return new BreadcrumbUpdateResponse { Breadcrumbs = paths.ToArray() };
         });
 }

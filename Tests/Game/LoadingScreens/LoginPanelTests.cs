@@ -85,6 +85,27 @@ public sealed class LoginPanelTests : ViewTest
     }
 
     [Fact]
+    public void WithoutPlatformAccountsTheirButtonIsHidden()
+    {
+        GameRun.PlatformAccounts.Supported = false;
+        HoldServerList();
+        Assert.Null(Shown("Platform"));
+    }
+
+    [Fact]
+    public void AFullDiskIsNotCalledAFailedAuthentication()
+    {
+        Relay.Rule = request => request.Path == Routes.SignInDevice
+            ? Relay.Answer(500, $$"""{"code":{{ErrorResponse.StorageFailed}},"message":"The disk is full."}""")
+            : Relay.Pass(request);
+        Press("Login/Play");
+        RunUntil(() => Text("Window/Content/Text") == "The disk is full." && Login.State == LoginState.Ready, "the advice");
+        Seconds(0.5f);
+        Assert.Null(Shown("Notice"));
+        Assert.NotEmpty(TakeErrors());
+    }
+
+    [Fact]
     public void AServerIsChosenFromTheList()
     {
         HoldServerList();

@@ -4,6 +4,7 @@ using System.Linq;
 using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Server.Backend.Network;
+using Tarnwick.Server.Core;
 using Tarnwick.Server.Core.Batching;
 using Tarnwick.Server.PickupNodes;
 using Tarnwick.Utility.Constants;
@@ -62,6 +63,15 @@ public sealed class BatcherTests : LinkTest
         Assert.Equal(second, Bodies[1]);
         Assert.Equal(["older True", "newer True"], _heard);
         Assert.StartsWith("Batch failed call:\n", Assert.Single(TakeErrors()).Message);
+    }
+
+    [Fact]
+    public void ABacklogIsSplitIntoCallsThatTheServerAccepts()
+    {
+        var add = Batcher("single");
+        for (var i = 0; i <= WireLimits.MostEntries; i++) add($"key{i}", i, Hear("entry"));
+        RunUntil(() => _heard.Count > WireLimits.MostEntries, "all answers");
+        Assert.Equal([WireLimits.MostEntries, 1], Bodies.Select(body => body.Split(',').Length));
     }
 
     [Fact]

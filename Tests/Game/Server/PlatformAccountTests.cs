@@ -1,5 +1,4 @@
 using System;
-using System.Threading.Tasks;
 using Corvane.Nimbrel.Authentication.Providers;
 using Tarnwick.Authentication;
 using Tarnwick.Core;
@@ -13,7 +12,7 @@ namespace Tarnwick.Tests.Server;
 /// <summary>On a platform that has game accounts.</summary>
 public sealed class PlatformAccountTests : PlayTest
 {
-    private readonly Accounts _accounts = new();
+    private readonly TestPlatformAccounts _accounts = new();
     private readonly PlayGamesAuthProvider _provider;
     private readonly AuthManager _auth;
     private readonly BackendCoreSystem _guest;
@@ -55,16 +54,5 @@ public sealed class PlatformAccountTests : PlayTest
 
         Wait(_auth.Restore(default));
         Assert.Equal(_guest.User.Id, _auth.Session!.UserId);
-    }
-
-    private sealed class Accounts : IPlatformAccounts
-    {
-        public PlatformSignInStatus Status { get; set; }
-        public bool Supported => true;
-        public string? UserId => "player-one";
-
-        public void Activate(bool logDetails) { }
-        public Task<PlatformSignInStatus> SignIn() => Task.FromResult(Status);
-        public Task<string?> RequestAccessCode() => Task.FromResult(UserId);
     }
 }

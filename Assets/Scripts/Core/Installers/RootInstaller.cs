@@ -34,6 +34,7 @@ public sealed class RootInstaller : Installer
         Container.BindAll<LoginService>();
         Container.BindAll<SupportService>();
         Container.BindAll<UserBannedService>();
+        Container.BindAll<StorageFailureService>();
         Container.BindAll<ServerStatusService>();
         Container.Bind<IClickDebounceService, ClickDebounceService>();
         Container.Bind<ServerListingFactory>();
@@ -49,7 +50,7 @@ public sealed class RootInstaller : Installer
         Container.BindAll<DeviceReachabilityProbe>().Given(DeviceReachabilityProbe.Default);
         Container.BindAll<NetworkMonitor>();
 
-        Container.Bind<IAuthProvider>().Given(new PlayGamesAuthProvider(new NoPlatformAccounts()));
+        Container.Bind<IAuthProvider>().Given(new PlayGamesAuthProvider(GameStart.PlatformAccounts));
         Container.Bind<FailedStepDialog>();
     }
 }

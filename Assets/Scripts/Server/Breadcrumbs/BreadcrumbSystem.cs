@@ -68,9 +68,11 @@ public sealed class BreadcrumbSystem(ILogger logger, RpcService rpcService, Canc
     /// <summary>The paths of a failed request are queued again and leave with the next change.</summary>
     private async Task<bool> TrySendBatch()
     {
-        string[] insert = [.. _createBatch], delete = [.. _deleteBatch];
-        _createBatch.Clear();
-        _deleteBatch.Clear();
+        string[] insert = [.. _createBatch.Take(WireLimits.MostEntries)];
+        _createBatch.RemoveRange(0, insert.Length);
+        // A deletion must not overtake the insertion of its path, so deletions wait until all insertions have left.
+        string[] delete = _createBatch.Count > 0 ? [] : [.. _deleteBatch.Take(WireLimits.MostEntries)];
+        _deleteBatch.RemoveRange(0, delete.Length);
         try
         {
             await SendAsync(new BreadcrumbUpdateRequest { Insert = insert, Delete = delete }, sessionCanceller);

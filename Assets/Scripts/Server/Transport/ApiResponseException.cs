@@ -12,6 +12,9 @@ public sealed class ApiResponseException(HttpStatusCode status, int code, string
     /// <summary>One of the codes of <see cref="ErrorResponse"/>.</summary>
     public int Code { get; } = code;
 
+    /// <summary>The server can't read or write the saved game. The message tells the player what to do.</summary>
+    public bool IsStorageFailure => Code is ErrorResponse.StorageFailed;
+
     /// <summary>The request itself is not wanted. Otherwise the server may only be in trouble, or the session over.</summary>
     public bool IsRefusal => Code is ErrorResponse.InvalidArgument or ErrorResponse.NotFound or ErrorResponse.AlreadyExists
         or ErrorResponse.Refused or ErrorResponse.NotBuilt;

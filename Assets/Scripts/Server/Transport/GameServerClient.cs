@@ -1,12 +1,14 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using System.Net;
 using System.Net.Http;
 using System.Threading;
 using System.Threading.Tasks;
 using Corvane.Nimbrel.GameServer;
 using Engine;
+using Tarnwick.Server.Core;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Server.Transport;
@@ -27,6 +29,13 @@ public sealed class GameServerClient(string scheme, string host, int port, strin
 
     /// <summary>The server renews the session no more: it was ended elsewhere, or the player is banned.</summary>
     public event Action<ApiResponseException>? OnSessionEnded;
+
+    /// <summary>Raised with the server's advice for the player whenever a request fails because of the saved game's file.</summary>
+    public event Action<string>? OnStorageFailed
+    {
+        add => _exchange.OnStorageFailed += value;
+        remove => _exchange.OnStorageFailed -= value;
+    }
 
     public Uri Address => _exchange.Address;
 
@@ -81,8 +90,11 @@ public sealed class GameServerClient(string scheme, string host, int port, strin
         return Authorized(session, () => _exchange.Get<NotificationListResponse>(address, session, canceller), canceller);
     }
 
-    public Task DeleteNotifications(GameServerSession session, IReadOnlyList<string> ids, CancellationToken canceller) =>
-        Post(session, Routes.DeleteNotifications, new DeleteNotificationsRequest { Ids = ids }, canceller);
+    public async Task DeleteNotifications(GameServerSession session, IReadOnlyList<string> ids, CancellationToken canceller)
+    {
+        foreach (var some in ids.Chunk(WireLimits.MostEntries))
+            await Post(session, Routes.DeleteNotifications, new DeleteNotificationsRequest { Ids = some }, canceller);
+    }
 
     public void Dispose() => _exchange.Dispose();
 

@@ -8,6 +8,7 @@ using System.Threading;
 using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Server.Core;
+using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Server.Transport;
 
@@ -24,6 +25,8 @@ internal sealed class HttpExchange : IDisposable
         _http = Connections.Open(address, TimeSpan.FromSeconds(15));
         _http.DefaultRequestHeaders.Add(Routes.ServerKeyHeader, serverKey);
     }
+
+    public event Action<string>? OnStorageFailed;
 
     public Uri Address { get; }
 
@@ -69,7 +72,10 @@ internal sealed class HttpExchange : IDisposable
         {
             using var response = await _http.Exchange(request, canceller);
             var text = await response.Content.ReadAsStringAsync(canceller);
-            return response.IsSuccessStatusCode ? text : throw Refusal(response.StatusCode, text);
+            if (response.IsSuccessStatusCode) return text;
+            var refusal = Refusal(response.StatusCode, text);
+            if (refusal.IsStorageFailure) OnStorageFailed.TryInvoke(refusal.Message);
+            throw refusal;
         }
         catch (OperationCanceledException late) when (!canceller.IsCancellationRequested)
         {

@@ -9,8 +9,8 @@ using Tarnwick.Utility.Extensions;
 namespace Tarnwick.Server.Core.Batching;
 
 /// <summary>
-/// Gathers entries by key for a frame, sends them in one call, and rests before the next. What could not be sent is kept
-/// and sent again, with longer and longer pauses; what the server refuses is dropped, and those who wait hear of it.
+/// Collects entries by key for a frame, sends as many as fit in one call, and waits for the cooldown. Failed calls are
+/// retried with growing pauses. Entries that the server refuses are dropped, and their callbacks receive false.
 /// </summary>
 internal sealed class RequestQueue<TRequest, TResponse>(
     BatchingSession session, string endpoint, float cooldown,
@@ -68,8 +68,8 @@ internal sealed class RequestQueue<TRequest, TResponse>(
         var batches = _unanswered;
         if (batches.Count == 0)
         {
-            batches = [new Batch(_entries)];
-            _entries = [];
+            batches = [new Batch(new(_entries.Take(WireLimits.MostEntries)))];
+            _entries = new(_entries.Skip(WireLimits.MostEntries));
         }
         var failed = new List<Batch>();
         foreach (var batch in batches) await Send(batch, failed);

@@ -12,6 +12,9 @@ public record struct ErrorResponse
     public const int Refused = 9;
     public const int NotBuilt = 12;
     public const int Internal = 13;
+
+    /// <summary>The saved game can't be read or written. The message is meant for the player.</summary>
+    public const int StorageFailed = 15;
     public const int Unauthenticated = 16;
 
     [JsonPropertyName("code")] public int Code { get; set; }
