@@ -3,6 +3,7 @@ using System.IO;
 using System.Threading.Tasks;
 using Engine;
 using GameServer;
+using Microsoft.Extensions.Logging;
 using Tarnwick.Core;
 
 namespace Desktop;
@@ -10,26 +11,32 @@ namespace Desktop;
 /// <summary>The game in its window, with its server beside it. Whoever opens it runs its frames, on the same thread.</summary>
 public sealed class DesktopGame : IDisposable
 {
-    private const string Title = "Tarnwick";
+    internal const string Title = "Tarnwick";
 
     private readonly Task<LocalServer> _server;
+    private readonly LogFile _log;
 
     /// <param name="ownFolder">For a game apart from the usual one, with a server of its own.</param>
     /// <param name="height">Of the window in pixels; else as tall as the display comfortably allows.</param>
     public DesktopGame(string? ownFolder = null, int? height = null)
     {
         var folder = Path.GetFullPath(ownFolder ?? UsualFolder);
+        _log = new LogFile(folder);
+        Log.OnLine += _log.Write;
         // The server gets ready and the content is read on other cores while the window opens.
-        _server = Task.Run(() => LocalServer.StartAsync(ownFolder is null
-            ? ServerSettings.Load()
-            : ServerSettings.Load() with { Port = 0, StateFolder = Path.Combine(folder, "Server") }));
-        App.Begin(Path.Combine(folder, "Game"));
+        _server = Task.Run(() =>
+        {
+            var settings = ServerSettings.Load() with { Logging = logging => logging.AddProvider(_log) };
+            return LocalServer.StartAsync(ownFolder is null ? settings : settings with { Port = 0, StateFolder = Path.Combine(folder, "Server") });
+        });
         try
         {
+            App.Begin(Path.Combine(folder, "Game"));
             var prepared = Task.Run(GameStart.Prepare);
             Content.ReadAhead();
             Window.OpenPortrait(Title, height);
             prepared.Wait();
+            Window.SetIcon(Content.Get<Sprite>("Sprites/Loading/AppIcon"));
             GameStart.Run(_server.GetAwaiter().GetResult().Address);
         }
         catch
@@ -39,7 +46,7 @@ public sealed class DesktopGame : IDisposable
         }
     }
 
-    private static string UsualFolder =>
+    internal static string UsualFolder =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Title);
 
     public void Dispose()
@@ -47,5 +54,6 @@ public sealed class DesktopGame : IDisposable
         App.End();
         Window.Close();
         if (_server.IsCompletedSuccessfully) Task.Run(() => _server.Result.DisposeAsync().AsTask()).Wait();
+        Log.OnLine -= _log.Write;
     }
 }

@@ -1,5 +1,4 @@
 using System;
-using System.IO;
 using Desktop;
 using Engine;
 
@@ -10,15 +9,16 @@ if (args is not ([] or ["--folder", _]))
     return 2;
 }
 
+var folder = args is [_, var own] ? own : null;
 try
 {
     // Nothing is awaited here: some desktops allow a window only on the program's first thread.
-    using var game = new DesktopGame(args is [_, var folder] ? folder : null);
+    using var game = new DesktopGame(folder);
     Window.Run();
     return 0;
 }
-catch (Exception failure) when (failure is WindowException or IOException or InvalidDataException or UnauthorizedAccessException)
+catch (Exception failure)
 {
-    Console.Error.WriteLine(failure.Message);
+    FailureReport.Show(failure, new LogFile(folder ?? DesktopGame.UsualFolder));
     return 1;
 }
