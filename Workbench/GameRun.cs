@@ -31,6 +31,7 @@ public sealed class GameRun : IDisposable
         _current = this;
         _dataFolder = dataFolder ?? Path.Combine(_folder, "Game");
         Server = new TestServer(Path.Combine(_folder, "Server"), Clock);
+        Content.KeepFiles = true;
         WallClock.Source = Clock;
         GameStart.PlatformAccounts = PlatformAccounts;
         Connections.Interceptor = Relay.Intercept;
@@ -74,6 +75,7 @@ public sealed class GameRun : IDisposable
         Connections.Interceptor = null;
         WallClock.Source = TimeProvider.System;
         GameStart.PlatformAccounts = new NoPlatformAccounts();
+        Content.KeepFiles = false;
         Directory.Delete(_folder, true);
     }
 

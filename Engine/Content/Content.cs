@@ -13,8 +13,16 @@ public static partial class Content
 {
     private static readonly Dictionary<string, EngineObject?> Loaded = new(StringComparer.Ordinal);
     private static ContentIndex? _index;
+    private static ContentIndex? _keptIndex;
 
-    internal static ContentIndex Index => _index ??= new ContentIndex(DefaultFolder());
+    internal static ContentIndex Index =>
+        _index ??= KeepFiles ? _keptIndex ??= new ContentIndex(DefaultFolder()) { BuiltModels = [] } : new ContentIndex(DefaultFolder());
+
+    /// <summary>
+    /// For a process that starts the engine many times: the usual folder is parsed and its models are built only once. Assets are still
+    /// new objects in each run.
+    /// </summary>
+    public static bool KeepFiles { get; set; }
 
     /// <summary>The folder that contains the content files.</summary>
     public static string Folder => Index.Folder;

@@ -31,6 +31,9 @@ internal sealed class ContentIndex
 
     public string Folder { get; }
 
+    /// <summary>The geometry of models by asset id. Null unless this index is kept for several runs.</summary>
+    public Dictionary<string, (MeshData Data, List<Models.Obstacle.Block> Obstacles)>? BuiltModels { get; init; }
+
     public IReadOnlyCollection<ContentFile> Files => _files.Values;
 
     /// <summary>Reads all texts ahead on every core.</summary>

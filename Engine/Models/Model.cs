@@ -30,6 +30,14 @@ public sealed class Model : Mesh, IPlaceable
 
     private protected override MeshData Load()
     {
+        if (string.IsNullOrEmpty(AssetId) || Content.Index.BuiltModels is not { } cache) return Build();
+        if (!cache.TryGetValue(AssetId, out var built)) cache[AssetId] = built = (Build(), _obstacles);
+        _obstacles = built.Obstacles;
+        return built.Data.Copy();
+    }
+
+    private MeshData Build()
+    {
         var builder = new Models.ModelBuilder(Skeleton);
         var scope = new Models.BuildScope(Paints, (text, part) => Mistake(text, part));
         foreach (var shape in Shapes) shape.Build(builder, scope);

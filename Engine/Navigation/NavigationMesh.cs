@@ -40,8 +40,8 @@ public sealed class NavigationMesh : Component
             if (stands) ground.Add(collider);
             if (stands || Obstacles.Has(collider.Object.Layer)) all.Add(collider);
         }
-        Grid = WalkGridBuilder.Build(ground, all, AgentRadius, AgentHeight, StepHeight);
-        Finder = new PathFinder(Grid, new Rooms(Grid));
+        (Grid, var rooms) = RecentGrids.Get(ground, all, AgentRadius, AgentHeight, StepHeight);
+        Finder = new PathFinder(Grid, rooms);
         if (Grid.Count == 0) Log.Warning("there is no ground for the navigation mesh", this);
         Navigation.NoteChange();
     }

@@ -36,6 +36,13 @@ internal sealed class WalkGridBuilder
     public static WalkGrid Build(List<Collider> ground, List<Collider> all, float radius, float height, float step) =>
         new WalkGridBuilder(radius, height, step).Build(ground, all);
 
+    public static byte AreaOf(Collider ground) => ground.Object.GetInParents<NavigationArea>() switch
+    {
+        null => 0,
+        { Walkable: true } area => (byte)Math.Clamp(area.Number, 0, 31),
+        _ => byte.MaxValue,
+    };
+
     private WalkGrid Build(List<Collider> ground, List<Collider> all)
     {
         var bounds = Bounds.Empty;
@@ -53,10 +60,9 @@ internal sealed class WalkGridBuilder
         Array.Fill(_highest, -1);
         foreach (var collider in ground)
         {
-            var area = collider.Object.GetInParents<NavigationArea>();
             // Ground that nobody may walk on still hides what lies below it.
-            var number = area is null ? (byte)0 : area.Walkable ? (byte)Math.Clamp(area.Number, 0, 31) : byte.MaxValue;
-            foreach (var piece in collider.Pieces) AddTops(piece, number);
+            var area = AreaOf(collider);
+            foreach (var piece in collider.Pieces) AddTops(piece, area);
         }
         var grid = Gather();
         var keep = new bool[grid.Count];

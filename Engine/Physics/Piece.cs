@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using Jitter2.Collision;
@@ -50,6 +51,13 @@ internal sealed class Piece(Collider? owner) : IDynamicTreeProxy, ISupportMappab
     {
         (Position, Rotation) = (position, rotation);
         Fit();
+    }
+
+    /// <summary>Adds numbers that are the same for two pieces only if they fill the same space.</summary>
+    public void Describe(List<float> numbers)
+    {
+        numbers.AddRange(Radius, Rotation.X, Rotation.Y, Rotation.Z, Rotation.W);
+        foreach (var vector in (ReadOnlySpan<Vector3>)[Position, Half, _a, _b, _c]) numbers.AddRange(vector.X, vector.Y, vector.Z);
     }
 
     public void Shift(Vector3 by)

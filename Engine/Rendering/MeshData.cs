@@ -13,4 +13,7 @@ internal sealed class MeshData
     public Matrix4x4[] BindPoses = [];
     public int[][] Triangles = [[]];
     public Bounds Bounds = Bounds.Empty;
+
+    /// <summary>The copy shares the arrays, which are only ever replaced as a whole.</summary>
+    public MeshData Copy() => (MeshData)MemberwiseClone();
 }
