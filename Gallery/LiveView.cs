@@ -20,7 +20,7 @@ public sealed class LiveView(string name, Action open, string savedGame = "every
 {
     public override string Name => name;
 
-    public override string About => $"live: {savedGame}";
+    public override string About => $"live: {(savedGame == "" ? "a new game" : savedGame)}";
 
     /// <summary>The listed views, and one for each screen and popup that has none of its name: it is opened without a context.</summary>
     public static List<LiveView> FindAll()

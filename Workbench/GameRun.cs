@@ -5,6 +5,7 @@ using System.Threading;
 using System.Threading.Tasks;
 using Corvane.Nimbrel.Authentication.Providers;
 using Engine;
+using GameServer.Features.Rewards;
 using Tarnwick.Core;
 using Tarnwick.Server.Transport;
 
@@ -31,6 +32,8 @@ public sealed class GameRun : IDisposable
         _current = this;
         _dataFolder = dataFolder ?? Path.Combine(_folder, "Game");
         Server = new TestServer(Path.Combine(_folder, "Server"), Clock);
+        Rng.Seed(1);
+        Dice.Source = new Random(1);
         Content.KeepFiles = true;
         WallClock.Source = Clock;
         GameStart.PlatformAccounts = PlatformAccounts;
@@ -76,6 +79,7 @@ public sealed class GameRun : IDisposable
         WallClock.Source = TimeProvider.System;
         GameStart.PlatformAccounts = new NoPlatformAccounts();
         Content.KeepFiles = false;
+        Dice.Source = Random.Shared;
         Directory.Delete(_folder, true);
     }
 

@@ -7,20 +7,23 @@ namespace GameServer.Features.Rewards;
 /// <summary>Chance.</summary>
 static class Dice
 {
+    /// <summary>Tests put a seeded one here, so that a run can be repeated.</summary>
+    public static Random Source { get; set; } = Random.Shared;
+
     /// <summary>From min to max in steps of multiple, both ends included.</summary>
     public static long Range(long min, long max, long multiple)
     {
         var step = Math.Max(1, multiple);
-        return min + Random.Shared.NextInt64((max - min) / step + 1) * step;
+        return min + Source.NextInt64((max - min) / step + 1) * step;
     }
 
     public static double Range(double min, double max, double multiple) =>
-        multiple > 0 ? min + Random.Shared.NextInt64((long)((max - min) / multiple) + 1) * multiple : min + Random.Shared.NextDouble() * (max - min);
+        multiple > 0 ? min + Source.NextInt64((long)((max - min) / multiple) + 1) * multiple : min + Source.NextDouble() * (max - min);
 
     /// <summary>One entry by weight.</summary>
     public static T Pick<T>(IReadOnlyCollection<T> entries, Func<T, long> weight)
     {
-        var ticket = Random.Shared.NextInt64(entries.Sum(weight));
+        var ticket = Source.NextInt64(entries.Sum(weight));
         return entries.First(entry => (ticket -= weight(entry)) < 0);
     }
 
