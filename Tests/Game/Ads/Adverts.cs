@@ -1,5 +1,3 @@
-using System.Linq;
-using Engine;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
 
@@ -10,8 +8,7 @@ public static class Adverts
 {
     public static bool Showing => Screen is { InterstitialActive: true };
 
-    private static FakeAdsScreen? Screen =>
-        Scenes.All.Single(scene => scene.Name == "Game").Container!.Get<ScreenManager>().TryGet<FakeAdsScreen>(out var screen) ? screen : null;
+    private static FakeAdsScreen? Screen => Get<ScreenManager>().TryGet<FakeAdsScreen>(out var screen) ? screen : null;
 
     /// <summary>Waits for the end of the advert and collects the reward.</summary>
     public static void Watch() => SitThrough().SetSuccess();
@@ -21,12 +18,7 @@ public static class Adverts
 
     private static FakeAdsScreen SitThrough()
     {
-        for (var frame = 0; frame < 5000 && Screen is not { AwaitsChoice: true }; frame++)
-        {
-            FrameLoop.Step(Showing ? 0.25f : 0.01f);
-            if (!Showing) System.Threading.Thread.Sleep(1);
-        }
-        Assert.True(Screen is { AwaitsChoice: true }, "no advert was shown");
+        RunUntil(() => Screen is { AwaitsChoice: true }, "the end of an advert");
         return Screen!;
     }
 }

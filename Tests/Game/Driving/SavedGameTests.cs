@@ -28,12 +28,12 @@ public sealed class SavedGameTests : GameTest
         var helmet = items["eq-guard-head"];
         Assert.Equal((7, 2), (items["res-wood"].Count, items["to-tool"].NumericProperties["level"]));
         Assert.Equal((300, 3, "epic"), (helmet.NumericProperties["experience"], helmet.NumericProperties["stars"], helmet.StringProperties["rarity"]));
-        Assert.Contains(helmet.InstanceId, List<EquipmentResponsePayload>(ServerRpcConstants.Equipment.LIST).Equipment.Values);
+        Assert.Contains(helmet.InstanceId, List<EquipmentResponsePayload>(ServerRpcConstants.Equipment.LIST).Equipment!.Values);
 
         var objectives = List<ObjectiveRefreshResponse>(ServerRpcConstants.Objectives.LIST).Objectives!;
         Assert.True(objectives["c1-wood"].ClaimedAt > 0);
         Assert.True(objectives["c1-bridge"] is { Progress: 1, ClaimedAt: 0 });
-        Assert.Empty(List<ChapterRefreshResponse>(ServerRpcConstants.Chapters.LIST).Chapters);
+        Assert.Empty(List<ChapterRefreshResponse>(ServerRpcConstants.Chapters.LIST).Chapters!);
     }
 
     [Theory]
