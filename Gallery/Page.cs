@@ -90,8 +90,13 @@ public class Page(string template) : Entry
     /// <summary>It tells what is authored on it and never starts.</summary>
     private static T Idle<T>(string template) where T : Component
     {
-        var manager = Copies.Instantiate(Content.Get<T>(template));
+        var holder = new SceneObject(typeof(T).Name);
+        holder.SetActive(false);
+        var manager = Copies.Instantiate(Content.Get<T>(template), holder.Transform);
         manager.Enabled = false;
+        // Widgets need only the layer of the floating labels. The other parts would wake without their services.
+        foreach (var part in manager.Transform.Children) part.Object.SetActive(part == (manager as UIManager)?.InfoPopupParent);
+        holder.SetActive(true);
         return manager;
     }
 }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
@@ -26,7 +27,7 @@ public abstract class GameTest(string? dataFolder = null) : IDisposable
     {
         GameRun.Dispose();
         var errors = TakeErrors();
-        Assert.True(errors.Count == 0, string.Join("\n", errors));
+        Assert.True(errors.Count == 0, string.Join("\n", errors.DistinctBy(error => error.Message).Select(error => $"{error.Message}\n{error.Stack}")));
         GC.SuppressFinalize(this);
     }
 }

@@ -60,7 +60,7 @@ public static partial class Driver
     public static void ScrollTo(string path)
     {
         WaitFor(path);
-        for (var at = Shown(path)!.Transform.Parent; at is not null; at = at.Parent)
+        foreach (var at in Parents(Shown(path)!.Transform).Reverse())
             if (at.Get<ScrollView>() is { } list) ScrollTo(path, list);
     }
 

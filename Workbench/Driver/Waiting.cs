@@ -15,7 +15,7 @@ public static partial class Driver
     private static readonly TimeSpan LongestBackgroundWork = TimeSpan.FromSeconds(40);
 
     /// <summary>Real time for what the game can't know to be on its way, such as a notification from the server.</summary>
-    private static readonly TimeSpan Grace = TimeSpan.FromSeconds(3);
+    private static readonly TimeSpan Grace = TimeSpan.FromSeconds(2);
 
     private static long _lastFrame;
 

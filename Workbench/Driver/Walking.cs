@@ -10,8 +10,6 @@ namespace Workbench;
 
 public static partial class Driver
 {
-    private const float CornerReach = 0.4f;
-
     /// <summary>In metres. A goal inside an obstacle, such as a tree, counts as the nearest walkable place within this distance.</summary>
     private const float GoalReach = 4;
 
@@ -36,25 +34,11 @@ public static partial class Driver
             throw new DriverException($"No path leads from {PlayerPosition} to {goal}.");
 
         var stick = TakeStick();
-        var view = Get<CameraManager>();
-        foreach (var corner in path.Corners.Skip(1))
-        {
-            // Even a slow player walks a metre a second.
-            if (TryRunUntil(() => IsDone() || Steer(corner) < CornerReach, WayTo(corner).Length() + 5)) continue;
-            MouseUp();
-            throw new DriverException($"The player is stuck at {PlayerPosition}, on the way over {corner} to {goal}.");
-        }
+        var arrived = path.Corners.Skip(1).All(corner => stick.WalkTo(corner, IsDone));
         MouseUp();
+        if (!arrived) throw new DriverException($"The player is stuck at {PlayerPosition}, on the way to {goal}.");
 
         bool IsDone() => until?.Invoke() == true || Vector3.Distance(PlayerPosition, goal) < within;
-
-        float Steer(Vector3 place)
-        {
-            var way = WayTo(place);
-            var onScreen = new Vector2(Vector3.Dot(way, view.Right), Vector3.Dot(way, Vector3.Normalize(view.Forward with { Y = 0 })));
-            if (onScreen != Vector2.Zero) Input.MoveMouse(stick + Vector2.Normalize(onScreen) * Math.Min(Window.Width, Window.Height) * 0.2f);
-            return way.Length();
-        }
     }
 
     /// <inheritdoc cref="Teleport(Vector3)"/>
@@ -68,20 +52,18 @@ public static partial class Driver
         Seconds(0.2f);
     }
 
-    private static Vector3 WayTo(Vector3 place) => (place - PlayerPosition) with { Y = 0 };
-
-    /// <summary>Puts the mouse down where no button lies, and returns the middle of the stick that appears there.</summary>
-    private static Vector2 TakeStick()
+    /// <summary>Puts the mouse down where no button lies.</summary>
+    private static Stick TakeStick()
     {
         Vector2[] places = [new(0.5f, 0.28f), new(0.3f, 0.35f), new(0.7f, 0.35f), new(0.5f, 0.5f), new(0.5f, 0.7f)];
         var free = -1;
         RunUntil(() => (free = Array.FindIndex(places, IsFree)) >= 0, "a free place on the screen to steer from", within: PressPatience);
-        var stick = places[free] * Window.Size;
-        MouseDown(stick - Vector2.UnitY);
+        var middle = places[free] * Window.Size;
+        MouseDown(middle - Vector2.UnitY);
         // The stick appears where the mouse first moves.
-        Input.MoveMouse(stick);
+        Input.MoveMouse(middle);
         Frames(1);
-        return stick;
+        return new Stick(middle, Get<CameraManager>());
 
         static bool IsFree(Vector2 place) => Pointers.Raycast(place * Window.Size) is not { } hit || ClickTaker(hit.Object.Transform) is null;
     }

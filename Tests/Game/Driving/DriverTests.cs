@@ -12,6 +12,7 @@ using Tarnwick.Core.Timers;
 using Tarnwick.Economy;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Core;
+using Tarnwick.Server.Energies;
 using Tarnwick.UIManagement.Buttons;
 
 namespace Tarnwick.Tests.Driving;
@@ -65,6 +66,20 @@ public sealed class DriverTests : GameTest
     }
 
     [Fact]
+    public void AWalkGetsPastWhatTheNavigationMeshDoesNotKnow()
+    {
+        Play();
+        Teleport("Places/Crossroads");
+        var car = new SceneObject("Car");
+        car.Transform.Position = new Vector3(5, 1, 0);
+        car.Add<BoxCollider>().Size = new Vector3(2, 2, 4.4f);
+        var goal = new Vector3(10, 0, 0);
+        WalkTo(goal);
+        Assert.InRange(Vector3.Distance(goal, PlayerPosition), 0, 0.7f);
+        Fails(() => WalkTo(new Vector3(5, 0, 0)), "is stuck");
+    }
+
+    [Fact]
     public void ScrollingReachesAButtonInNestedLists()
     {
         new Gallery.Shelves().Show();
@@ -89,7 +104,7 @@ public sealed class DriverTests : GameTest
         Assert.True(timer.Completed);
 
         SkipTime(TimeSpan.FromDays(2));
-        RunUntil(() => Get<Inventory>().Entity.Find("en-fuel")!.Count == 30);
+        RunUntil(() => Get<EnergyManager>().Energies.Single().Count == 30);
         Wait(Get<TimerService>().RefreshAsync(default));
         Assert.InRange(Math.Abs((Get<Satellite>().Time - Server.Running.Clock.UtcNow).TotalSeconds), 0, 1);
     }
