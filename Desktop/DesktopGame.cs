@@ -18,7 +18,8 @@ public sealed class DesktopGame : IDisposable
 
     /// <param name="ownFolder">For a game apart from the usual one, with a server of its own.</param>
     /// <param name="height">Of the window in pixels; else as tall as the display comfortably allows.</param>
-    public DesktopGame(string? ownFolder = null, int? height = null)
+    /// <param name="savedGame">What a new account starts as. It needs an own folder, and puts that server into developer mode.</param>
+    public DesktopGame(string? ownFolder = null, int? height = null, string? savedGame = null)
     {
         var folder = Path.GetFullPath(ownFolder ?? UsualFolder);
         _log = new LogFile(folder);
@@ -27,7 +28,9 @@ public sealed class DesktopGame : IDisposable
         _server = Task.Run(() =>
         {
             var settings = ServerSettings.Load() with { Logging = logging => logging.AddProvider(_log) };
-            return LocalServer.StartAsync(ownFolder is null ? settings : settings with { Port = 0, StateFolder = Path.Combine(folder, "Server") });
+            if (ownFolder is null) return LocalServer.StartAsync(settings);
+            if (savedGame is not null) settings = settings with { SavedGame = savedGame, Developer = true };
+            return LocalServer.StartAsync(settings with { Port = 0, StateFolder = Path.Combine(folder, "Server") });
         });
         try
         {

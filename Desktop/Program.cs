@@ -1,19 +1,22 @@
 using System;
+using System.IO;
 using Desktop;
 using Engine;
 
-if (args is not ([] or ["--folder", _]))
+var savedGame = App.IsDevelopment && args is ["--saved", var text] ? text : null;
+if (savedGame is null && args is not ([] or ["--folder", _]))
 {
     Console.Error.WriteLine("./play                   goes on with your game");
     Console.Error.WriteLine("./play --folder FOLDER   plays another one, kept in that folder");
+    Console.Error.WriteLine("dotnet run --project Desktop -- --saved NAME   starts as a saved game and keeps nothing");
     return 2;
 }
 
-var folder = args is [_, var own] ? own : null;
+var folder = savedGame is not null ? Directory.CreateTempSubdirectory("saved-game").FullName : args is [_, var own] ? own : null;
 try
 {
     // Nothing is awaited here: some desktops allow a window only on the program's first thread.
-    using var game = new DesktopGame(folder);
+    using var game = new DesktopGame(folder, savedGame: savedGame);
     Window.Run();
     return 0;
 }
@@ -21,4 +24,8 @@ catch (Exception failure)
 {
     FailureReport.Show(failure, new LogFile(folder ?? DesktopGame.UsualFolder));
     return 1;
+}
+finally
+{
+    if (savedGame is not null) Directory.Delete(folder!, true);
 }
