@@ -9,6 +9,8 @@ namespace Engine;
 /// </summary>
 public class AudioClip : Asset
 {
+    private static Task _preloading = Task.CompletedTask;
+
     private readonly object _making = new();
     private volatile short[]? _samples;
     private Task<short[]>? _task;
@@ -36,6 +38,12 @@ public class AudioClip : Asset
 
     /// <summary>The samples if they are there.</summary>
     internal short[]? Ready => _samples;
+
+    /// <summary>Renders the clip ahead of its first use. Clips take turns in the background, and nothing is rendered while nobody can hear it.</summary>
+    public void Preload()
+    {
+        if (AudioOutput.Heard && _samples is null) _preloading = _preloading.ContinueWith(_ => Prepare(), TaskScheduler.Default).Unwrap();
+    }
 
     internal Task<short[]> Prepare()
     {

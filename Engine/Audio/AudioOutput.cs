@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics;
+using System.Threading;
 
 namespace Engine;
 
@@ -43,15 +44,22 @@ public static class AudioOutput
         }
     }
 
-    /// <summary>Fills the buffer with the next samples, left and right in turns, in place of the sound card.</summary>
-    public static void Render(Span<float> buffer) => Mixer.Read(buffer);
+    /// <summary>Fills the buffer with the next samples, left and right in turns. The sound card calls it on its own thread; a recording takes its place.</summary>
+    public static void Render(Span<float> buffer)
+    {
+        Volatile.Write(ref _asked, Stopwatch.GetTimestamp());
+        Mixer.Read(buffer);
+    }
+
+    /// <summary>Whether a sound card or a recording has asked for sound. Until then no clip needs its samples.</summary>
+    internal static bool Heard => Volatile.Read(ref _asked) != 0;
 
     internal static Mixer Mixer { get; private set; } = new(Usual.BlockSize);
 
     internal static void Begin()
     {
         _configuration = Usual;
-        _owed = 0;
+        _owed = _asked = 0;
         Mixer = new Mixer(Usual.BlockSize);
         OnConfigurationChanged = null;
         Playing.Clear();
@@ -65,17 +73,10 @@ public static class AudioOutput
         if (!Playing.Contains(source)) Playing.Add(source);
     }
 
-    /// <summary>Called by the sound card on its own thread.</summary>
-    internal static void Feed(Span<float> buffer)
-    {
-        System.Threading.Volatile.Write(ref _asked, Stopwatch.GetTimestamp());
-        Mixer.Read(buffer);
-    }
-
     /// <summary>While no card asks for sound, the frames drive the clock.</summary>
     private static void KeepTime()
     {
-        var asked = System.Threading.Volatile.Read(ref _asked);
+        var asked = Volatile.Read(ref _asked);
         if (asked != 0 && Stopwatch.GetElapsedTime(asked).TotalSeconds < Patience) return;
         _owed += (double)Time.RealDelta * SampleRate;
         while (_owed >= _configuration.BlockSize)

@@ -27,7 +27,7 @@ public sealed class AudioSource : Component
         {
             Stop();
             _clip = value;
-            value?.Prepare();
+            if (AudioOutput.Heard) value?.Prepare();
         }
     }
 
@@ -192,7 +192,6 @@ public sealed class AudioSource : Component
         var from = _from;
         Stop();
         if (_clip is null || !ActiveAndEnabled) return;
-        _clip.Prepare();
         _voice = new Voice(_clip) { Start = start, At = from, Volume = _volume, Pitch = _pitch, Loop = _loop, Group = _group, Nearness = Nearness() };
         AudioOutput.Mixer.Add(_voice);
         AudioOutput.Follow(this);

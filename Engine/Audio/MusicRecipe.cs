@@ -54,6 +54,8 @@ public sealed class MusicRecipe : AudioClip
             Mistake("a beat must be a whole number of samples: take 60, 75, 80, 90, 100, 108, 112, 120, 125, 126 or 140 beats a minute");
         foreach (var name in Without)
             if (Like?.Tracks.Exists(track => track.Name == name) != true) Mistake($"there is no track \"{name}\" to leave out");
+        foreach (var track in Tracks)
+            if (track.Bars.Exists(range => range.Last > Bars)) Mistake($"the track plays beyond bar {Bars}", track);
         Channels = 2;
         SampleCount = (int)((long)AudioOutput.SampleRate * 60 * BeatsInBar * Bars / Math.Max(Bpm, 1));
     }

@@ -7,6 +7,9 @@ namespace Engine;
 /// <summary>A sound written as layers: waves, bells, knocks, noise. Music plays it as an instrument.</summary>
 public sealed class SoundRecipe : AudioClip
 {
+    /// <summary>The seconds over which the end of a loop blends into its start.</summary>
+    private const float LoopOverlap = 1;
+
     /// <summary>How long it is, echo included.</summary>
     [Authored]
     private float length;
@@ -22,6 +25,10 @@ public sealed class SoundRecipe : AudioClip
     /// <summary>Until the echo has died away.</summary>
     [Authored]
     internal float Echo { get; set; } = 0.6f;
+
+    /// <summary>Whether the sound is made to be looped, so that it ends as it starts instead of fading out.</summary>
+    [Authored]
+    internal bool Loop { get; set; }
 
     /// <summary>The note that the layers are written for.</summary>
     [Authored]
@@ -43,7 +50,7 @@ public sealed class SoundRecipe : AudioClip
         if (BuildsOnItself<SoundRecipe>(sound => sound.Like)) Like = null;
         if (Like is { } like)
         {
-            (length, Loudness, Room, Echo, Note) = (like.length, like.Loudness, like.Room, like.Echo, like.Note);
+            (length, Loudness, Room, Echo, Note, Loop) = (like.length, like.Loudness, like.Room, like.Echo, like.Note, like.Loop);
             Layers.InsertRange(0, like.Layers);
         }
         if (length is <= 0 or > 30) Mistake("is from 0 to 30 seconds long");
@@ -68,15 +75,17 @@ public sealed class SoundRecipe : AudioClip
 
     private protected override short[] Render()
     {
-        var tape = new Tape(SampleCount);
-        Play(tape, MathF.Pow(2, Higher / 12), length);
+        var overlap = Loop ? LoopOverlap : 0;
+        var tape = new Tape(SampleCount + (int)(overlap * AudioOutput.SampleRate));
+        Play(tape, MathF.Pow(2, Higher / 12), length + overlap);
         if (Room > 0)
         {
-            var echo = new Tape(SampleCount);
+            var echo = new Tape(tape.Length);
             echo.Add(0, tape, Room);
             new Room(Echo).Fill(echo);
             tape.Add(0, echo, 1);
         }
+        if (Loop) return tape.Looped(SampleCount).Print(Loudness);
         tape.FadeOut();
         return tape.Print(Loudness);
     }

@@ -36,12 +36,14 @@ internal sealed class Voice(AudioClip clip)
     /// <summary>Adds the next block. An empty one only lets the time pass.</summary>
     public void Mix(Span<float> block, long now, int frames, float volume)
     {
+        var missing = !block.IsEmpty && _samples is null && clip.Ready is null;
+        if (missing) clip.Prepare();
         // What should sound at once rather comes a moment late than without its beginning.
-        if (!_started && Start == 0 && !Leaving && clip.Ready is null) return;
+        if (missing && !_started && Start == 0 && !Leaving) return;
         var first = (int)Math.Clamp(Start - now, 0, frames);
         var last = (int)Math.Clamp(End - now, 0, frames);
         var quiet = Held || Leaving;
-        var target = quiet ? 0 : Volume * Nearness * (Group?.Gain ?? 1) * volume;
+        var target = quiet || missing ? 0 : Volume * Nearness * (Group?.Gain ?? 1) * volume;
         if (!_started && !quiet && first < last)
         {
             _started = true;

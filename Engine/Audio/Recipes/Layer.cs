@@ -45,6 +45,10 @@ internal abstract class Layer
     [Authored]
     public float Release { get; set; }
 
+    /// <summary>A factor on the level over the time, for waves and passing cars: "0 0.2, 3 1, 6 0.2".</summary>
+    [Authored]
+    public Curve? Swell { get; set; }
+
     /// <summary>The highest frequency that gets through, over the time: "0 6000, 0.2 400".</summary>
     [Authored]
     public Curve? Cut { get; set; }
@@ -115,6 +119,6 @@ internal abstract class Layer
     {
         var loudness = time < Attack ? MathF.Sin(time / Attack * MathF.PI / 2) : Loudness(time - Attack);
         if (Release > 0 && time > note.Held) loudness *= MathF.Exp(-Gone * (time - note.Held) / Release);
-        return loudness;
+        return loudness * (Swell?.Evaluate(time) ?? 1);
     }
 }

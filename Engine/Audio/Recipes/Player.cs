@@ -13,10 +13,17 @@ internal sealed class Player(Track track, int barLength, float swing)
 
     public void Play(Tape dry, Tape room, int bars)
     {
+        if (track.Bars.Count == 0) Play(dry, room, new BarRange(1, bars));
+        foreach (var range in track.Bars) Play(dry, room, range);
+    }
+
+    private void Play(Tape dry, Tape room, BarRange range)
+    {
         var melody = track.Melody.Bars;
-        for (var bar = 0; bar < bars; bar++)
+        var first = range.First - 1;
+        for (var bar = first; bar < range.Last; bar++)
         {
-            foreach (var stroke in melody[bar % melody.Count])
+            foreach (var stroke in melody[(bar - first) % melody.Count])
             {
                 var at = bar * barLength + (int)(Swung(stroke.At) * barLength);
                 var note = Make(stroke.Pitch, (int)(stroke.Length * barLength));

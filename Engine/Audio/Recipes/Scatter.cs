@@ -13,6 +13,10 @@ internal sealed class Scatter : Layer
     [Authored]
     public float Over { get; set; } = 0.2f;
 
+    /// <summary>Spreads them over the whole time at an equal level, like birds or drips.</summary>
+    [Authored]
+    public bool Even { get; set; }
+
     /// <summary>How far they differ in pitch, in half tones.</summary>
     [Authored]
     public float Wander { get; set; } = 4;
@@ -27,8 +31,8 @@ internal sealed class Scatter : Layer
             var late = (note.Chance.Next() + 1) / 2;
             var other = note with { Transposed = note.Transposed * MathF.Pow(2, Wander * note.Chance.Next() / 12) };
             var softer = 0.6f + 0.4f * note.Chance.Next();
-            foreach (var layer in Layers)
-                layer.Play(tape, at + Samples(At + Over * late * late), level * Level * softer * (1 - 0.6f * late), other);
+            var (when, fading) = Even ? ((i + late) / Count, 1) : (late * late, 1 - 0.6f * late);
+            foreach (var layer in Layers) layer.Play(tape, at + Samples(At + Over * when), level * Level * softer * fading, other);
         }
     }
 

@@ -43,6 +43,21 @@ internal sealed class Tape(int length, bool round = false)
         }
     }
 
+    /// <summary>Makes a shorter tape that loops without a seam: what lies beyond its end fades out over its start, at equal power.</summary>
+    public Tape Looped(int loopLength)
+    {
+        var loop = new Tape(loopLength);
+        loop.Add(0, this, 1);
+        var overlap = Math.Min(length - loopLength, loopLength);
+        for (var i = 0; i < overlap; i++)
+        {
+            var (coming, going) = MathF.SinCos(MathF.PI / 2 * i / overlap);
+            loop.Left[i] = Left[i] * coming + Left[loopLength + i] * going;
+            loop.Right[i] = Right[i] * coming + Right[loopLength + i] * going;
+        }
+        return loop;
+    }
+
     /// <summary>As samples for a clip, with the loudest moment at the given level; short peaks may hold it below that.</summary>
     public short[] Print(float decibels)
     {

@@ -1,4 +1,5 @@
 using Engine;
+using Tarnwick.Audio;
 using Tarnwick.Audio.Definitions;
 using Tarnwick.UIManagement.Popups;
 
@@ -34,24 +35,24 @@ public class ScreenAudio : UIAudio
 
     protected virtual void Open()
     {
-        if (!muted) Playback?.View(opens: true);
+        if (!muted) Playback?.Screen(_screen, UISoundController.Opening);
     }
 
     protected virtual void Close()
     {
-        if (!muted) Playback?.View(opens: false);
+        if (!muted) Playback?.Screen(_screen, UISoundController.Closing);
     }
 
     private void OpenPopup(UIPopup popup)
     {
         popup.AudioResponse += Play;
-        Playback?.View(opens: true);
+        Playback?.Popup(popup, UISoundController.Opening);
     }
 
     private void ClosePopup(UIPopup popup)
     {
         popup.AudioResponse -= Play;
-        Playback?.View(opens: false);
+        Playback?.Popup(popup, UISoundController.Closing);
     }
 
     private void Play(Sounds.InputFeedback key) => Playback?.Input(key);

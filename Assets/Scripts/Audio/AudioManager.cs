@@ -1,0 +1,199 @@
+using Engine;
+using Tarnwick.Ads;
+using Tarnwick.Audio.Definitions;
+using Tarnwick.Core;
+using Tarnwick.Levels;
+using Tarnwick.Worlds;
+using Context = Tarnwick.Audio.AudioStateService.Context;
+using State = Tarnwick.Audio.AudioStateService.State;
+
+namespace Tarnwick.Audio;
+
+/// <summary>
+/// The entry to all sound of the game scene. It applies the player's volumes, silences the world during pauses and
+/// adverts, and turns the events of levels and runs into audio contexts.
+/// </summary>
+[Order(1)] // The playback groups start first.
+public sealed class AudioManager : Component
+{
+    private AdsManager _ads = null!;
+    private LevelManager _levelManager = null!;
+    private GameManager _gameManager = null!;
+    private WorldManager _worldManager = null!;
+    private AudioStateService _audioState = null!;
+    private ICityLevelEntity? _cityLevel;
+
+    [Authored(Required = true)] private AudioMixer mixer = null!;
+
+    [Authored(Required = true)] public GameplayPlayback GameSound { get; private set; } = null!;
+    [Authored(Required = true)] public MusicPlayback Music { get; private set; } = null!;
+    [Authored(Required = true)] public WorldSoundPlayback WorldSound { get; private set; } = null!;
+
+    public bool SoundMuted => AudioPreferences.SoundMuted;
+    public bool MusicMuted => AudioPreferences.MusicMuted;
+    public float SoundVolume => AudioPreferences.SoundVolume;
+    public float MusicVolume => AudioPreferences.MusicVolume;
+
+    public void Construct(AdsManager ads, LevelManager levelManager, GameManager gameManager, WorldManager worldManager, AudioStateService audioState) =>
+        (_ads, _levelManager, _gameManager, _worldManager, _audioState) = (ads, levelManager, gameManager, worldManager, audioState);
+
+    public void MuteSound(bool mute)
+    {
+        SetSoundVolume(mute ? 0 : SoundVolume, save: false);
+        AudioPreferences.SoundMuted = mute;
+    }
+
+    public void MuteMusic(bool mute)
+    {
+        SetMusicVolume(mute ? 0 : MusicVolume, save: false);
+        AudioPreferences.MusicMuted = mute;
+    }
+
+    /// <summary>The volume, from 0 to 1, is heard at once, even while sounds are muted.</summary>
+    public void SetSoundVolume(float volume, bool save)
+    {
+        SetExposedParameter(AudioUtility.UiVolumeParam, AudioUtility.LinearToDB(volume));
+        SetExposedParameter(AudioUtility.SoundVolumeParam, AudioUtility.LinearToDB(volume));
+        if (save) AudioPreferences.SoundVolume = volume;
+    }
+
+    /// <summary>The volume, from 0 to 1, is heard at once, even while music is muted.</summary>
+    public void SetMusicVolume(float volume, bool save)
+    {
+        SetExposedParameter(AudioUtility.MusicVolumeParam, AudioUtility.LinearToDB(volume));
+        if (save) AudioPreferences.MusicVolume = volume;
+    }
+
+    public void ApplySettings()
+    {
+        MuteSound(SoundMuted);
+        MuteMusic(MusicMuted);
+    }
+
+    /// <summary>Silences the world, or gives it back. Music and the interface go on.</summary>
+    public void SubMixMute(bool mute) => SetExposedParameter(AudioUtility.SubMixVolumeParam, mute ? AudioUtility.MixerMute : 0);
+
+    /// <summary>Sets a fader of the mixer, in decibels.</summary>
+    public void SetExposedParameter(string name, float value) => mixer.Set(name, value);
+
+    public float GetExposedParameter(string name) => mixer.TryGet(name, out var value) ? value : 0;
+
+    protected override void Starting()
+    {
+        Sound.SetAudioConfiguration();
+        AudioOutput.OnConfigurationChanged += OnConfigChanged;
+        _audioState.OnStateChange += OnState;
+        _ads.OnAdStarted += AdStarted;
+        _ads.OnAdEnded += AdEnded;
+        _levelManager.OnLoad += OnLoad;
+        _levelManager.OnLoaded += OnLevelLoaded;
+        _gameManager.OnPause += UpdateSubMix;
+        _gameManager.OnResume += GameManagerResume;
+        Music.LoadingScreen();
+        ApplySettings();
+        // The mixer outlives the session, so it may still stand as the last one left it.
+        UpdateSubMix();
+        WorldSound.SetMixOutside();
+    }
+
+    protected override void FocusChanging(bool focused) => AudioListener.Volume = focused ? 1 : 0;
+
+    protected override void PauseChanging(bool paused) => AudioListener.Paused = paused;
+
+    protected override void Destroying()
+    {
+        AudioOutput.OnConfigurationChanged -= OnConfigChanged;
+        _audioState.OnStateChange -= OnState;
+        _ads.OnAdStarted -= AdStarted;
+        _ads.OnAdEnded -= AdEnded;
+        _levelManager.OnLoad -= OnLoad;
+        _levelManager.OnLoaded -= OnLevelLoaded;
+        _gameManager.OnPause -= UpdateSubMix;
+        _gameManager.OnResume -= GameManagerResume;
+        DumpCityLevel();
+        // A session can end while the window is in the background, and nobody would open the listener again.
+        OpenListener();
+    }
+
+    private static void OpenListener() => (AudioListener.Paused, AudioListener.Volume) = (false, 1);
+
+    private void OnConfigChanged(bool deviceWasChanged)
+    {
+        WorldSound.OnReset();
+        ApplySettings();
+    }
+
+    private void OnState(State state) => UpdateSubMix();
+
+    private void UpdateSubMix() => SubMixMute(_audioState.CurrentState > State.OnFoot || _gameManager.State == GameManager.GameState.Paused);
+
+    private void GameManagerResume()
+    {
+        UpdateSubMix();
+        if (App.Focused && !App.Paused) OpenListener();
+    }
+
+    private void AdStarted()
+    {
+        WorldSound.Interupt();
+        _audioState.SetContext(Context.Cutscene);
+    }
+
+    private void AdEnded()
+    {
+        // Writing the configuration raises its change event, which brings the world's loops back.
+        Sound.SetAudioConfiguration();
+        _audioState.RevertToPrevious();
+    }
+
+    private void OnLoad(LoadLevelEventArgs args)
+    {
+        if (args.Request is not (LoadHeistLevelRequest or LoadRiotLevelRequest)) return;
+        GameSound.UI.Game(Sounds.GameFeedback.EnterHeist);
+        _audioState.SetContext(Context.HeistLevel);
+    }
+
+    private void OnLevelLoaded(Level level)
+    {
+        DumpCityLevel();
+        if (level.Entity is ICityLevelEntity run) Follow(run);
+        else if (_worldManager.World.State == WorldState.Closed && _audioState.CurrentContext is Context.HeistLevel or Context.HeistTimer or Context.City)
+        {
+            // The town comes out of the level cache after a run, so its music trigger doesn't start again.
+            _audioState.SetContext(Context.MainLevel);
+        }
+    }
+
+    private void Follow(ICityLevelEntity run)
+    {
+        _cityLevel = run;
+        run.OnAlarmTriggered += HeistTimer;
+        run.OnBusted += OnHeistFailed;
+        run.OnFinished += OnHeistComplete;
+    }
+
+    private void DumpCityLevel()
+    {
+        if (_cityLevel is null) return;
+        _cityLevel.OnAlarmTriggered -= HeistTimer;
+        _cityLevel.OnBusted -= OnHeistFailed;
+        _cityLevel.OnFinished -= OnHeistComplete;
+        _cityLevel = null;
+    }
+
+    private void HeistTimer()
+    {
+        GameSound.UI.Game(Sounds.GameFeedback.HeistAlarm);
+        _audioState.SetContext(Context.HeistTimer);
+    }
+
+    private void OnHeistFailed(CityLevelBustReason reason) => EndRun();
+
+    private void OnHeistComplete(CityLevelFinishReason reason) => EndRun();
+
+    private void EndRun()
+    {
+        DumpCityLevel();
+        _audioState.SetContext(Context.City);
+    }
+}
