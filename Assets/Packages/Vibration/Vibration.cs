@@ -1,3 +1,4 @@
+using Engine;
 using VibrationManagement;
 
 namespace Packages.Vibration;
@@ -5,7 +6,7 @@ namespace Packages.Vibration;
 /// <summary>Short vibrations as an answer to a touch. One switch turns all of them off.</summary>
 public static class Vibration
 {
-    private static readonly IVibrationService _service = new StandaloneVibrationService();
+    private static IVibrationService Service => Device.Android is { } phone ? new AndroidVibrationService(phone) : new StandaloneVibrationService();
 
     public enum Type
     {
@@ -30,6 +31,6 @@ public static class Vibration
 
     public static void Play(Type type)
     {
-        if (Enabled) _service.Play(type);
+        if (Enabled) Service.Play(type);
     }
 }

@@ -119,6 +119,7 @@ public sealed class AudioManager : Component
 
     private void OnConfigChanged(bool deviceWasChanged)
     {
+        Music.OnReset();
         WorldSound.OnReset();
         ApplySettings();
     }
@@ -143,7 +144,8 @@ public sealed class AudioManager : Component
     {
         // Writing the configuration raises its change event, which brings the world's loops back.
         Sound.SetAudioConfiguration();
-        _audioState.RevertToPrevious();
+        // The advert's reward may have started a run, which has set its own context by now.
+        if (_audioState.CurrentContext == Context.Cutscene) _audioState.RevertToPrevious();
     }
 
     private void OnLoad(LoadLevelEventArgs args)

@@ -63,6 +63,12 @@ public sealed class MusicPlayback : PlaybackGroup
         if (AudioState.CurrentContext != Context.Cutscene) Play(AudioState.CurrentContext, transitionTime);
     }
 
+    /// <summary>Brings the music back after the output was reset, which ends every sound.</summary>
+    public void OnReset()
+    {
+        if (AudioState.CurrentContext != Context.Cutscene) Play(AudioState.CurrentContext, transitionTime: 1);
+    }
+
     public void PauseMusic(bool pause) => main.Pause(pause);
 
     /// <summary>Stops the music and plays the steps of the sequence instead. A change of context ends it.</summary>

@@ -1,5 +1,6 @@
 using Engine;
 using Tarnwick.Ads;
+using Tarnwick.Audio;
 using Tarnwick.Breadcrumbs;
 using Tarnwick.Businesses;
 using Tarnwick.CameraService;
@@ -81,7 +82,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<GameManager>().FromScene();
         BindDebugTools();
         Container.BindAll<CameraManager>().FromScene();
-        NotBuilt("AudioManager");
+        Container.BindAll<AudioManager>().FromScene();
         Container.BindAll<InputManager>().FromScene();
         Container.BindAll<PlayerInputManager>().FromScene();
         NotBuilt("WorldParticleManager");
@@ -231,7 +232,7 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("ShopPurchaseHistoryService");
         NotBuilt("ShopCatalogService");
         NotBuilt("FeatureIntroductionService");
-        NotBuilt("AudioStateService");
+        Container.Bind<AudioStateService>();
         Container.BindAll<RepositoryClearService>();
         NotBuilt("ObjectivePanelToggler");
     }

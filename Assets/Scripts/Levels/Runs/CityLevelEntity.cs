@@ -1,6 +1,7 @@
 using System;
 using Corvane.Tickwell.Timers;
 using Tarnwick.Economy.Items.Core;
+using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Levels;
 
@@ -8,6 +9,10 @@ namespace Tarnwick.Levels;
 public abstract class CityLevelEntity(LoadCityLevelRequest request, Timer? timer) : LevelEntity(request, request.NpcStatScale), ICityLevelEntity
 {
     private readonly LoadCityLevelRequest _request = request with { OnLoadHidden = null, OnLoaded = null };
+
+    public event Action? OnAlarmTriggered;
+    public event Action<CityLevelBustReason>? OnBusted;
+    public event Action<CityLevelFinishReason>? OnFinished;
 
     public int Duration => _request.Duration;
     public int AlarmDuration => _request.AlarmDuration;
@@ -18,6 +23,13 @@ public abstract class CityLevelEntity(LoadCityLevelRequest request, Timer? timer
     public int ConfirmedItemWeight { get; private set; }
 
     public void ConfirmCollectedItem(IItemEntity item, int amount) => ConfirmedItemWeight += amount * item.Weight;
+
+    // TODO: these three only raise their events; the run keeps no state yet.
+    public void TriggerAlarm() => OnAlarmTriggered.TryInvoke();
+
+    public void Bust(CityLevelBustReason reason) => OnBusted.TryInvoke(reason);
+
+    public void Finish(CityLevelFinishReason reason) => OnFinished.TryInvoke(reason);
 
     public override ILoadLevelRequest ToLoadRequest(Action onLoaded) => _request with { OnLoaded = onLoaded };
 }

@@ -1,3 +1,4 @@
+using System;
 using Corvane.Tickwell.Timers;
 using Tarnwick.Economy.Items.Core;
 
@@ -6,6 +7,10 @@ namespace Tarnwick.Levels;
 /// <summary>A level that is played as a run: a heist, a riot, a raid. Who dies there doesn't come back.</summary>
 public interface ICityLevelEntity : ILevelEntity
 {
+    event Action? OnAlarmTriggered;
+    event Action<CityLevelBustReason>? OnBusted;
+    event Action<CityLevelFinishReason>? OnFinished;
+
     /// <summary>In seconds; 0 for a run without a limit.</summary>
     int Duration { get; }
 
@@ -23,4 +28,16 @@ public interface ICityLevelEntity : ILevelEntity
 
     /// <summary>Counts loot that has flown into the trunk.</summary>
     void ConfirmCollectedItem(IItemEntity item, int amount);
+}
+
+public enum CityLevelBustReason
+{
+    Death = 0,
+    Timer = 1,
+}
+
+public enum CityLevelFinishReason
+{
+    Left = 0,
+    Completed = 1,
 }

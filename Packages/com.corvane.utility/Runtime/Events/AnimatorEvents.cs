@@ -31,6 +31,13 @@ public sealed class AnimatorEvents : Component
     /// <summary>Removes all callbacks of the name, whoever added them.</summary>
     public void Remove(string name) => _events.Remove(name);
 
+    /// <summary>Removes one callback and leaves the others of that name.</summary>
+    public void Remove(string name, Action callback)
+    {
+        if (_events.GetValueOrDefault(name) - callback is { } others) _events[name] = others;
+        else _events.Remove(name);
+    }
+
     public void Clear() => _events.Clear();
 
     [CalledByAnimation]
