@@ -44,7 +44,7 @@ public static class AudioOutput
         }
     }
 
-    /// <summary>Fills the buffer with the next samples, left and right in turns. The sound card calls it on its own thread; a recording takes its place.</summary>
+    /// <summary>Fills the buffer with the next samples, left and right in turns. The sound card or a recording calls it.</summary>
     public static void Render(Span<float> buffer)
     {
         Volatile.Write(ref _asked, Stopwatch.GetTimestamp());
