@@ -7,6 +7,7 @@ using Engine;
 using Tarnwick.Levels;
 using Tarnwick.Pawns;
 using Tarnwick.Pawns.Combat;
+using Tarnwick.Pawns.Equipments;
 using Tarnwick.Pawns.Health;
 using Tarnwick.Players;
 using Tarnwick.ResourceNodes;
@@ -150,6 +151,7 @@ public sealed class LifeTests : PawnTest
     {
         var hits = Pawn.Object.Container!.Get<DamageContextFactory>();
         var (thug, tree) = (Thug(Vector3.UnitX), new SceneObject("Tree").Add<ResourceNode>());
+        Pawn.Entity.Equipment.Remove(PawnEquipmentSlot.MainHand);
         Give(Pawn, "Damage", 2.9f);
         Give(Pawn, "CriticalChance", -500);
         var plain = hits.Create(thug);

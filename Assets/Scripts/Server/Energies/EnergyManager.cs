@@ -6,6 +6,8 @@ using Engine;
 using Tarnwick.Core;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Core;
+using Tarnwick.Utility;
+using Utility.Exceptions;
 
 namespace Tarnwick.Server.Energies;
 
@@ -50,17 +52,18 @@ public sealed class EnergyManager(ILogger logger, BackendEnergiesSystem energies
         if (entity.Timer is { } timer) timer.OnCompleted -= RefreshSystem;
     }
 
-    private void RefreshSystem() => RefreshSystemAsync().Forget();
+    private void RefreshSystem() => Retry.UntilDone(RefreshSystemAsync, sessionCanceller).Forget();
 
-    private async Task RefreshSystemAsync()
+    private async Task RefreshSystemAsync(CancellationToken canceller)
     {
         try
         {
-            await energiesSystem.RefreshAsync(sessionCanceller);
+            await energiesSystem.RefreshAsync(canceller);
         }
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
             logger.Error($"[EnergyManager] Refresh failed:\n{failure}");
+            throw new RpcException($"[EnergyManager] {BackendRpcConstants.ListEnergies}");
         }
     }
 }
