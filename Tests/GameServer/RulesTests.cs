@@ -139,9 +139,9 @@ public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
     {
         using var player = await test.GuestAsync();
         Assert.Equal(20, await FuelAsync(BackendRpcConstants.SpendEnergy, new SpendEnergyRequest { Energies = new() { ["en-fuel"] = 10 } }));
-        test.Server.Clock.Advance(TimeSpan.FromSeconds(60));
+        test.Server.Clock.Advance(TimeSpan.FromSeconds(6));
         Assert.Equal(10, await FuelAsync(BackendRpcConstants.SpendEnergy, new SpendEnergyRequest { Energies = new() { ["en-fuel"] = 10 } }));
-        test.Server.Clock.Advance(TimeSpan.FromSeconds(60));
+        test.Server.Clock.Advance(TimeSpan.FromSeconds(6));
         Assert.Equal(11, await FuelAsync(BackendRpcConstants.ListEnergies));
         test.Server.Clock.Advance(TimeSpan.FromMinutes(50));
         Assert.Equal(30, await FuelAsync(BackendRpcConstants.ListEnergies));

@@ -34,8 +34,11 @@ public sealed class ItemUpgradeRepository(
         system.StartAsync(new ItemUpgradeStartRequest { InstanceId = InstanceId(item), BurnedItemInstanceIds = [.. burnedItems.Select(InstanceId)] },
             canceller);
 
-    public Task ClaimAsync(IItemEntity item, CancellationToken canceller) =>
-        system.ClaimAsync(new ItemUpgradeClaimRequest { InstanceId = InstanceId(item) }, canceller);
+    public async Task ClaimAsync(IItemEntity item, CancellationToken canceller)
+    {
+        await system.ClaimAsync(new ItemUpgradeClaimRequest { InstanceId = InstanceId(item) }, canceller);
+        timerRepository.Remove(new TimerId(InstanceId(item)));
+    }
 
     /// <summary>Finds an upgrade of the player's tool that was started and not yet claimed.</summary>
     public bool TryGetToolUpgrade([NotNullWhen(true)] out Timer? timer)

@@ -68,7 +68,7 @@ public sealed class EquipmentTests : ItemTest
         Seconds(0.5f);
         Assert.False(objects.Contains(PawnEquipmentSlot.Head));
 
-        PlayerPawn.SkinHandler.Change(Content.Get<SceneObject>("Templates/Skins/ThugSkin"));
+        PlayerPawn.SkinHandler.Change(Content.Get<SceneObject>("Templates/Skins/Thug"));
         Frames(3);
         Assert.Same(PlayerPawn.SkinHandler.Skin!.HolsterPoint, Assert.Single(FindAll<Tool>()).Transform.Parent);
         Assert.Single(FindAll<Vehicle>());

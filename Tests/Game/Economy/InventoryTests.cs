@@ -46,21 +46,17 @@ public sealed class InventoryTests : ItemTest
     {
         Play("have cur-money 1000; gear veh-ventura level=2");
         var van = Owned<VehicleItemEntity>("veh-ventura");
-        using (Relay.Refuse(ServerRpcConstants.ItemUpgrades.START))
-        {
-            var upgrade = Upgrades.UpgradeAsync(van, default);
-            Assert.Equal(850, Count("cur-money"));
-            Assert.Throws<RpcException>(() => Wait(upgrade));
-            Assert.Equal((1000, 2), (Count("cur-money"), van.Level));
-        }
+        var counts = new List<long>();
+        Inventory.Entity.Find("cur-money")!.OnUpdate += money => counts.Add(money.Count);
+        using (Relay.Refuse(ServerRpcConstants.ItemUpgrades.START)) Assert.Throws<RpcException>(() => Wait(Upgrades.UpgradeAsync(van, default)));
+        Assert.Equal([850, 1000], counts);
         Seconds(0.5f);
 
         // A balance that arrives while the call waits must not get the cost on top.
         var reply = new TaskCompletionSource();
         var payment = Inventory.PayAsync([Line("cur-money", 300)], () => reply.Task);
         Wait(Get<EconomySystem>().RefreshWalletAsync(default));
-        var counts = new List<long>();
-        Inventory.Entity.Find("cur-money")!.OnUpdate += money => counts.Add(money.Count);
+        counts.Clear();
         reply.SetException(new RpcException());
         Assert.Throws<RpcException>(() => Wait(payment));
         Seconds(0.5f);

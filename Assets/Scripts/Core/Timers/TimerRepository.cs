@@ -46,6 +46,13 @@ public sealed class TimerRepository(TimerSystem system, Supervisor supervisor) :
         return timer;
     }
 
+    /// <summary>Drops the timer of a job that was claimed, so that the next job under the same id gets a new countdown.</summary>
+    public void Remove(TimerId id)
+    {
+        system.Remove(id.Value);
+        if (supervisor.Get(id) is { } timer) supervisor.Dispose(timer);
+    }
+
     public Task StartAsync(StartTimerRequest request, CancellationToken canceller) =>
         system.StartAsync(new ServerRequest { Id = request.Id, System = request.System, Duration = request.Duration }, canceller);
 

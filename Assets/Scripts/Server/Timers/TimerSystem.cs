@@ -87,6 +87,13 @@ public sealed class TimerSystem(TimerUpdateWatcher watcher, ILogger logger, RpcS
         OnUpdated.TryInvoke(timers);
     }
 
+    /// <summary>Drops a timer that the server has deleted. The replies that end a job don't list timers.</summary>
+    public void Remove(string id)
+    {
+        _timers.Remove(id);
+        NoteChange(id, null);
+    }
+
     /// <summary>A call that lists all timers, and may change one. What became known after it was sent holds over its reply.</summary>
     private Task List(string procedure, string? changes, Func<Task<UpdateTimerResponse>> call) => this.Guard(logger, procedure, async () =>
     {

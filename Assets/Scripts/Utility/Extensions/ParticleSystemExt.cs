@@ -28,7 +28,7 @@ public static class ParticleSystemExt
         bool AnyAlive()
         {
             foreach (var effect in effects)
-                if (effect.IsAlive() && effect.IsPlaying) return true;
+                if (effect.IsAlive() && effect.IsShowing()) return true;
             return false;
         }
     }
