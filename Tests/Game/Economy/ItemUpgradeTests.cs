@@ -132,5 +132,6 @@ public sealed class ItemUpgradeTests : ItemTest
         static ToolItemEntity Hammer() => Owned<ToolItemEntity>("to-tool");
     }
 
-    private static Dictionary<string, long> Numbers(IEnumerable<StatModifier> stats) => stats.ToDictionary(stat => stat.Stat.Id, stat => (long)stat.Value.Value);
+    private static Dictionary<string, long> Numbers(IEnumerable<StatModifier> stats) =>
+        stats.ToDictionary(stat => stat.Stat.Id, stat => (long)stat.Value.Value);
 }

@@ -44,7 +44,8 @@ public sealed class ChapterOneTests : PlayTest
         Assert.True(rim.Count > 100, "the floor ends at the fences");
         Assert.DoesNotContain(rim, Leads);
 
-        var walls = Root("Level").Scene!.Roots.Where(root => root.Name != "Floor").SelectMany(root => root.GetAllInChildren<Collider>());
+        // What is seen in the van's bay is the van, which belongs to the player.
+        var walls = Root("Level").Scene!.Roots.Where(root => root.Name is not ("Floor" or "VanBay")).SelectMany(root => root.GetAllInChildren<Collider>());
         Assert.DoesNotContain(walls, wall => !wall.IsTrigger && wall.Get<Renderer>() is null && wall.Transform.Parent?.Get<Renderer>() is null);
     }
 
