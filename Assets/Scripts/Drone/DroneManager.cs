@@ -9,6 +9,10 @@ namespace Tarnwick.Drone;
 public sealed class DroneManager(FeatureService featureService) : IInitialize
 {
     public event Action? OnUnlocked;
+    public event Action? OnStartSequence;
+    public event Action? OnEndSequence;
+
+    public bool Active { get; private set; }
 
     public bool Unlocked => featureService.Unlocked(FeatureConstants.DRONE);
 
@@ -18,4 +22,6 @@ public sealed class DroneManager(FeatureService featureService) : IInitialize
     };
 
     public void Open() { }
+
+    internal void SetActive(bool active) => ((Active = active) ? OnStartSequence : OnEndSequence).TryInvoke();
 }

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 using Tarnwick.Npcs;
+using Tarnwick.World;
 
 namespace Tarnwick.Levels;
 
@@ -11,6 +12,8 @@ public sealed class LevelObjects : Component
     private List<NpcSpawner>? _npcSpawners;
 
     public IReadOnlyList<NpcSpawner> NpcSpawners => _npcSpawners ??= Find<NpcSpawner>();
+
+    public IReadOnlyList<WorldUI> WorldUIs => Find<WorldUI>();
 
     private List<T> Find<T>() where T : Component
     {

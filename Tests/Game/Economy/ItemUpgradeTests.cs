@@ -55,7 +55,8 @@ public sealed class ItemUpgradeTests : ItemTest
     [Fact]
     public void ABoostGrantsWhatThePreviewShowedAndBurnsOnlyWhatItMay()
     {
-        Play("gear eq-watch worn; gear eq-guard-head worn; gear eq-street-feet rarity=rare level=3; gear eq-street-legs; gear eq-guard-feet rarity=epic level=20");
+        Play("gear eq-watch worn; gear eq-guard-head worn; gear eq-street-feet rarity=rare level=3; gear eq-street-legs;"
+            + "gear eq-guard-feet rarity=epic level=20");
         var (watch, helmet) = (Owned<EquipmentItemEntity>("eq-watch"), Owned<EquipmentItemEntity>("eq-guard-head"));
         var (sneakers, jeans) = (Owned<EquipmentItemEntity>("eq-street-feet"), Owned<EquipmentItemEntity>("eq-street-legs"));
         var (boots, van) = (Owned<EquipmentItemEntity>("eq-guard-feet"), Owned<IItemEntity>("veh-ventura"));

@@ -13,14 +13,19 @@ public abstract class CityLevelEntity(LoadCityLevelRequest request, Timer? timer
     public event Action? OnAlarmTriggered;
     public event Action<CityLevelBustReason>? OnBusted;
     public event Action<CityLevelFinishReason>? OnFinished;
+    public event Action? OnObjectivesCompleted;
 
     public int Duration => _request.Duration;
     public int AlarmDuration => _request.AlarmDuration;
     public Timer? Timer => timer;
     public bool Finished { get; internal set; }
     public bool Busted { get; internal set; }
+    public bool LeaveRequested { get; private set; }
+    public bool ObjectivesCompleted { get; private set; }
     public bool MaxWeightReached { get; internal set; }
     public int ConfirmedItemWeight { get; private set; }
+
+    public void RequestLeave() => LeaveRequested = true;
 
     public void ConfirmCollectedItem(IItemEntity item, int amount) => ConfirmedItemWeight += amount * item.Weight;
 
@@ -32,6 +37,12 @@ public abstract class CityLevelEntity(LoadCityLevelRequest request, Timer? timer
     public void Finish(CityLevelFinishReason reason) => OnFinished.TryInvoke(reason);
 
     public override ILoadLevelRequest ToLoadRequest(Action onLoaded) => _request with { OnLoaded = onLoaded };
+
+    internal void CompleteObjectives()
+    {
+        ObjectivesCompleted = true;
+        OnObjectivesCompleted.TryInvoke();
+    }
 }
 
 public sealed class HeistLevelEntity(LoadHeistLevelRequest request, Timer? timer) : CityLevelEntity(request, timer);

@@ -10,6 +10,7 @@ public interface ICityLevelEntity : ILevelEntity
     event Action? OnAlarmTriggered;
     event Action<CityLevelBustReason>? OnBusted;
     event Action<CityLevelFinishReason>? OnFinished;
+    event Action? OnObjectivesCompleted;
 
     /// <summary>In seconds; 0 for a run without a limit.</summary>
     int Duration { get; }
@@ -23,8 +24,15 @@ public interface ICityLevelEntity : ILevelEntity
 
     bool Busted { get; }
 
+    bool LeaveRequested { get; }
+
+    bool ObjectivesCompleted { get; }
+
     /// <summary>The trunk is full.</summary>
     bool MaxWeightReached { get; }
+
+    /// <summary>The player wants to end the run early.</summary>
+    void RequestLeave();
 
     /// <summary>Counts loot that has flown into the trunk.</summary>
     void ConfirmCollectedItem(IItemEntity item, int amount);

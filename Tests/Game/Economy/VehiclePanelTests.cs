@@ -1,0 +1,49 @@
+using System;
+using Tarnwick.Economy.Items.Vehicles;
+using Tarnwick.Levels;
+
+namespace Tarnwick.Tests.Economy;
+
+public sealed class VehiclePanelTests : ItemTest
+{
+    private const string Panel = "Ventura/Panel/Canvas/";
+
+    [Fact]
+    public void TheVanOffersItsUpgradeInTownAndTheWayOutInARun()
+    {
+        Play("have cur-money 200; gear veh-ventura level=2");
+        var van = Owned<VehicleItemEntity>("veh-ventura");
+        Assert.Equal("", ShownAt("Places/Start"));
+        Assert.Equal("Indicator", ShownAt("Places/ScrapYard"));
+        Assert.Equal("Upgrade Upgrade/UpgradeArrow", ShownAt("Places/Vehicle"));
+        Wait(Upgrades.UpgradeAsync(van, default));
+        Assert.Equal("Upgrade", ShownAt("Places/Vehicle"));
+
+        var levels = Get<LevelManager>();
+        var town = levels.Active!.Entity.ToLoadRequest(() => { });
+        Load(new LoadHeistLevelRequest { Id = "Heist", SceneAssetReference = "Scenes/Levels/ChapterOne", Duration = 120, AlarmDuration = 30 });
+        var run = (CityLevelEntity)levels.Active!.Entity;
+        Assert.Equal("", ShownAt("Places/ScrapYard"));
+        Assert.Equal("Leave", ShownAt("Places/Vehicle"));
+        Press(Panel + "Leave");
+        Assert.True(run.LeaveRequested);
+        run.CompleteObjectives();
+        Assert.Equal("", ShownAt("Places/Vehicle"));
+
+        Load(town);
+        Assert.Equal("Indicator", ShownAt("Places/ScrapYard"));
+
+        void Load(ILoadLevelRequest request)
+        {
+            levels.Load(request, LevelLoadingSettings.None);
+            RunUntil(() => levels.Loaded && levels.Active!.Entity.Id == request.Id, "the level");
+        }
+    }
+
+    private static string ShownAt(string place)
+    {
+        Teleport(place);
+        Seconds(0.6f);
+        return string.Join(' ', Array.FindAll(["Indicator", "Upgrade", "Upgrade/UpgradeArrow", "Leave"], part => Shown(Panel + part) is not null));
+    }
+}
