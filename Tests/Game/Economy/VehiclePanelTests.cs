@@ -35,7 +35,7 @@ public sealed class VehiclePanelTests : ItemTest
 
         void Load(ILoadLevelRequest request)
         {
-            levels.Load(request, LevelLoadingSettings.None);
+            levels.Load(request, LevelLoadingSettings.UnloadCached);
             RunUntil(() => levels.Loaded && levels.Active!.Entity.Id == request.Id, "the level");
         }
     }
