@@ -1,9 +1,12 @@
 using System.Collections.Generic;
+using System.Linq;
 using Tarnwick.Ads;
 using Tarnwick.Breadcrumbs;
 using Tarnwick.Core;
+using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.UIManagement.Fly;
+using Tarnwick.UIManagement.Popups.ClaimReward;
 using Tarnwick.UIManagement.Popups.Skip;
 
 namespace Gallery.Views;
@@ -15,6 +18,11 @@ public sealed class HudViews : ILiveViews
         new("GameplayScreen.badges", LightBadges),
         new("GameplayScreen.money", () => Win(("cur-money", 250))),
         new("GameplayScreen.loot", () => Win(("res-wood", 9), ("res-planks", 3), ("cur-goldcoin", 5))),
+        new("ClaimRewardPopup", () => OpenClaim("A letter from Aunt Poppy", ("cur-money", 250), ("res-wood", 12), ("eq-street-head", 1))),
+        new("ClaimRewardPopup.many", () => OpenClaim(null, [.. Enumerable.Range(1, 18).Select(n => (n % 2 == 0 ? "cur-ticket" : "cur-money", n))])),
+        new("GachaClaimRewardPopup", () => OpenPopup<GachaClaimRewardPopup>(new GachaClaimRewardPopupContext(
+            Stacks(("eq-street-head", 1), ("eq-guard-torso", 1), ("eq-watch", 1), ("eq-street-feet", 1), ("eq-guard-head", 1)),
+            new OpenMoreContext(Stacks(("cur-ticket", 5))[0], "roll", null)))),
         new("SkipPopup", OpenSkip, "everything open; timer sample 1500"),
         new("SkipPopup.long", OpenSkip, "everything open; timer sample 90000"),
         new("SkipPopup.free", OpenSkip, "everything open; timer sample 25"),
@@ -26,16 +34,24 @@ public sealed class HudViews : ILiveViews
             Get<BreadcrumbService>().Increment(path);
     }
 
+    private static ItemContainer[] Stacks(params (string Id, int Amount)[] stacks) =>
+        [.. stacks.Select(stack => new ItemContainer(Sample(stack.Id), stack.Amount))];
+
+    private static IItemEntity? Sample(string id) => Get<Inventory>().Entity.Find(id) ?? Get<ItemRepository>().Get<IItemEntity>(new ItemId(id));
+
     /// <summary>The amounts are added on the client only.</summary>
-    private static void Win(params (string Id, int Amount)[] stacks)
+    private static ItemContainer[] Grant((string Id, int Amount)[] stacks)
     {
-        foreach (var (id, amount) in stacks)
-        {
-            var item = Get<ItemRepository>().Get<IItemEntity>(new ItemId(id))!;
-            item.Count += amount;
-            Get<UIFly>().Run(new ItemsDropRequest(PlayerPawn, PlayerPawn, [new ItemContainer(item, amount)], AutoConfirm: true));
-        }
+        var granted = Stacks(stacks);
+        foreach (var stack in granted) stack.Item!.Count += stack.Amount;
+        return granted;
     }
+
+    private static void Win(params (string Id, int Amount)[] stacks) =>
+        Get<UIFly>().Run(new ItemsDropRequest(PlayerPawn, PlayerPawn, Grant(stacks), AutoConfirm: true));
+
+    private static void OpenClaim(string? subtitle, params (string Id, int Amount)[] stacks) =>
+        OpenPopup<ClaimRewardPopup>(new ClaimRewardPopupContext(Grant(stacks), subtitle));
 
     private static void OpenSkip()
     {

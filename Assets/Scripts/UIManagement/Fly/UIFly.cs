@@ -117,6 +117,7 @@ public sealed class UIFly : CanvasComponent
         UIFlyerSpriteDto sprite => _factory.Create(spriteFlyerTemplate, parent, position).Show(sprite),
         UIFlyerEquipmentDto equipment => _factory.Create(equipmentFlyerTemplate, parent, position).Show(equipment),
         UIFlyerParticleDto particle => _factory.Create(particle.Template, parent, position),
+        UIFlyerItemElementDto element => _factory.Create(element, parent, position),
         _ => throw new ArgumentException($"There is no flyer for {description}", nameof(description)),
     };
 

@@ -40,6 +40,16 @@ public sealed class UIFlyFactory(PoolManager poolManager, UIFactory uiFactory)
         return flyer;
     }
 
+    public UIFlyerModule Create(UIFlyerItemElementDto itemElementDto, Transform parent, Vector2 startPosition)
+    {
+        var cell = uiFactory.CreateItemElement(parent);
+        cell.ItemContainer = new ItemContainer(itemElementDto.ItemEntity, 0);
+        var flyer = cell.Get<UIFlyerModule>();
+        Place(flyer, parent, startPosition, 1);
+        ReturnWhenDone(flyer, () => uiFactory.ReturnItemElement(cell));
+        return flyer;
+    }
+
     public void SetupUIFlyer(IUIFlyer uiFlyer, Transform parent, Vector2 startPosition)
     {
         var scale = Rng.Range(1, LargestScale);

@@ -71,7 +71,7 @@ public abstract class UIPopup : CanvasComponent
 
     /// <summary>Closes the popup, as its close button does.</summary>
     [Callable]
-    public void OnClickClose() => Screen.Popups.Close(this, animate: true);
+    public virtual void OnClickClose() => Screen.Popups.Close(this, animate: true);
 
     /// <summary>Requests an interface sound.</summary>
     public void Audio(Sounds.InputFeedback key) => AudioResponse.TryInvoke(key);

@@ -136,11 +136,17 @@ public sealed class UIResource : CanvasComponent
         ShowBriefly();
     }
 
-    protected override void Waking() => icon.SetSprite(_item.Sprite);
+    // A hidden counter follows its item too, so that it knows the old amount when a flight brings it in.
+    protected override void Waking()
+    {
+        icon.SetSprite(_item.Sprite);
+        _item.OnUpdate += OnItemUpdate;
+    }
+
+    protected override void Destroying() => _item.OnUpdate -= OnItemUpdate;
 
     protected override void Enabling()
     {
-        _item.OnUpdate += OnItemUpdate;
         _shopManager.OnUnlocked += ShowPlus;
         ShowPlus();
         Write(Target);
@@ -148,7 +154,6 @@ public sealed class UIResource : CanvasComponent
 
     protected override void Disabling()
     {
-        _item.OnUpdate -= OnItemUpdate;
         _shopManager.OnUnlocked -= ShowPlus;
         _pulse?.Kill();
         title.Transform.LocalScale = Vector3.One;
@@ -171,9 +176,9 @@ public sealed class UIResource : CanvasComponent
 
     private void Refresh()
     {
-        if (!Object.ActiveInHierarchy) return;
         StopRoutine(_counting);
-        _counting = StartRoutine(CountTo(Target));
+        if (Object.ActiveInHierarchy) _counting = StartRoutine(CountTo(Target));
+        else Amount = Target;
     }
 
     private IEnumerator CountTo(long target)
@@ -182,8 +187,8 @@ public sealed class UIResource : CanvasComponent
         var step = Math.Max(1, Math.Abs(target - Amount) / MostSteps);
         while (Amount != target)
         {
-            Write(Amount + Math.Clamp(target - Amount, -step, step));
             yield return null;
+            Write(Amount + Math.Clamp(target - Amount, -step, step));
         }
         Pulse(1);
     }

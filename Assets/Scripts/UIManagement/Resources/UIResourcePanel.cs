@@ -126,6 +126,11 @@ public sealed class UIResourcePanel : CanvasComponent
 
     public int GetAmountQueued(ItemId id) => _queued.GetValueOrDefault(id);
 
+    protected override void Starting()
+    {
+        foreach (var item in DefaultCurrencies.Concat(AdditionalCurrencies).Select(Find).OfType<IItemEntity>()) GetCounter(item);
+    }
+
     private void SetQueued(ItemId id, int amount)
     {
         _queued[id] = amount;

@@ -1,0 +1,20 @@
+using System;
+using System.Threading;
+using System.Threading.Tasks;
+using Engine;
+using Tarnwick.Core;
+using Tarnwick.Gacha;
+
+namespace Tarnwick.UIManagement.Screens.Gacha;
+
+// TODO: The screen has no scene and can't roll yet.
+public sealed class GachaScreen : UIScreen
+{
+    public Task<Reward> Roll(GachaModuleRollRequest request, CancellationToken canceller) => throw new NotSupportedException("The gacha can't roll yet");
+}
+
+// TODO: The panel of one gacha is missing.
+public sealed class GachaScreenCatalogueUI : CanvasComponent
+{
+    public GachaEntity? GachaEntity { get; set; }
+}
