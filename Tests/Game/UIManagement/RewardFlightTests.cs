@@ -136,7 +136,7 @@ public sealed class RewardFlightTests : GameTest
     {
         var levels = Get<LevelManager>();
         var heist = new LoadHeistLevelRequest { Id = levels.Active!.Entity.Id, SceneAssetReference = "Scenes/Levels/ChapterOne", Duration = 120 };
-        levels.Load(heist, LevelLoadingSettings.None);
+        levels.Load(heist, LevelLoadingSettings.UnloadCached);
         RunUntil(() => levels is { Loaded: true, Active.Entity: ICityLevelEntity });
         Seconds(1);
         Assert.Null(Shown("Town/Gear"));
@@ -188,7 +188,11 @@ public sealed class RewardFlightTests : GameTest
 
     private static string? Counter(string id) => Text($"{id}/Amount");
 
-    private static void Grant(string id, long amount) => Wait(Get<EconomySystem>().GrantAsync(new Dictionary<string, long> { [id] = amount }, null, default));
+    private static void Grant(string id, long amount)
+    {
+        Wait(Get<EconomySystem>().GrantAsync(new Dictionary<string, long> { [id] = amount }, null, default));
+        Wait(Get<EconomySystem>().RefreshWalletAsync(default));
+    }
 
     private static void Land()
     {

@@ -23,6 +23,7 @@ public sealed class SkipPopupTests : GameTest
         var popup = OpenSkip("long");
         Assert.Null(Shown("Options/Advert"));
         Press("Pay/Button");
+        Seconds(0.3f);
         Assert.Contains("not enough Gold coins", Texts());
         Assert.Empty(Relay.Calls(Rpc.COMPLETE));
         Press("Skip/*/Close");

@@ -131,7 +131,7 @@ public sealed class UIResource : CanvasComponent
     {
         if (!Object.ActiveInHierarchy) return;
         _bump?.Kill();
-        _bump = icon.Transform.ScaleTo(1, 0.28f).From(new Vector3(1.5f)).Ease(Ease.OutCubic).Unscaled();
+        _bump = icon.Transform.ScaleTo(1, 0.28f).From(new Vector3(1.4f)).Ease(Ease.OutCubic).Unscaled();
         sparks.Play();
         ShowBriefly();
     }

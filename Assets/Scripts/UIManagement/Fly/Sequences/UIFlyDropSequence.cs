@@ -11,7 +11,7 @@ public abstract class UIFlyWaitingSequence(UIFlyBurstSettings settings) : UIFlyS
 
     protected override void Run(Trip trip)
     {
-        Begin(trip).OnStart(trip.Flyer.Start).Append(CommonTweens.Burst(trip.Rect, settings)).OnKill(() => trip.Flyer.Dropped = true);
+        Begin(trip).OnStart(trip.Flyer.Start).Append(CommonTweens.Burst(trip.Rect, settings, trip.Turn)).OnKill(() => trip.Flyer.Dropped = true);
         trip.Rect.StartRoutine(WaitForConfirm(trip));
     }
 

@@ -1,15 +1,12 @@
 using System.Numerics;
-using Corvane.Utility;
 using Engine;
 
 namespace Tarnwick.UIManagement.Fly;
 
-/// <summary>The item of a claimed cell travels without a burst. This sequence is an asset that holds its own settings.</summary>
-public sealed class UIFlyRewardClaimSequence : UIFlyTravelSettings, IUIFlySequence
+/// <summary>The item of a claimed cell hops out of it and travels without a confirmation. The asset holds its own settings.</summary>
+public sealed class UIFlyRewardClaimSequence : UIFlyBurstSettings, IUIFlySequence
 {
     private readonly Motion _motion;
-
-    [Authored] private FloatRange pauseInterval;
 
     public UIFlyRewardClaimSequence() => _motion = new Motion(this);
 
@@ -23,7 +20,7 @@ public sealed class UIFlyRewardClaimSequence : UIFlyTravelSettings, IUIFlySequen
     private sealed class Motion(UIFlyRewardClaimSequence settings) : UIFlySequence
     {
         protected override void Run(Trip trip) => BeginWhole(trip)
-            .Wait(CommonTweens.PauseInterval(settings.pauseInterval.Min, settings.pauseInterval.Max))
+            .Append(CommonTweens.Burst(trip.Rect, settings, trip.Turn))
             .Append(trip.Travel(settings))
             .Join(CommonTweens.Settle(trip.Rect, settings.TravelDuration))
             .Append(CommonTweens.Shrink(trip.Rect, settings));

@@ -7,12 +7,16 @@ namespace Tarnwick.UIManagement.Fly;
 /// <summary>The base of the fly sequences. It keeps their running tweens, so that a subclass only describes the motion.</summary>
 public abstract class UIFlySequence : IUIFlySequence
 {
+    // Steps of the golden ratio spread any number of flyers evenly, where random numbers would form clumps.
+    private const float TurnStep = 0.618034f;
+
     private readonly HashSet<Tween> _running = [];
+    private float _turn;
 
     public void Run(
         IUIFlyer uiFlyer, Vector2 startPosition, Vector2 endPosition, UIFlyContainer startContainer, UIFlyContainer endContainer,
         UIFlyTweenParams sequenceParams) =>
-        Run(new Trip(uiFlyer, endContainer, endPosition, sequenceParams));
+        Run(new Trip(uiFlyer, endContainer, endPosition, sequenceParams, _turn = (_turn + TurnStep) % 1));
 
     public void Kill()
     {
@@ -32,8 +36,8 @@ public abstract class UIFlySequence : IUIFlySequence
     /// <summary>Starts a tween sequence that is the flyer's whole animation. The flyer arrives when it ends or is killed.</summary>
     protected Sequence BeginWhole(Trip trip) => Begin(trip).OnStart(trip.Flyer.Start).OnKill(trip.Flyer.Complete);
 
-    /// <summary>One flyer and its destination.</summary>
-    protected sealed record Trip(IUIFlyer Flyer, UIFlyContainer End, Vector2 EndPosition, UIFlyTweenParams Params)
+    /// <summary>One flyer and its destination. The turn, from 0 to 1, sets its direction in a burst and how late it leaves.</summary>
+    protected sealed record Trip(IUIFlyer Flyer, UIFlyContainer End, Vector2 EndPosition, UIFlyTweenParams Params, float Turn)
     {
         public RectTransform Rect => Flyer.RectTransform;
 

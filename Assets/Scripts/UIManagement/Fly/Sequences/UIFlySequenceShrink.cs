@@ -4,7 +4,7 @@ namespace Tarnwick.UIManagement.Fly;
 public sealed class UIFlySequenceShrink(UIFlyDropSequenceSettings settings) : UIFlySequence
 {
     protected override void Run(Trip trip) => BeginWhole(trip)
-        .Append(CommonTweens.Burst(trip.Rect, settings))
+        .Append(CommonTweens.Burst(trip.Rect, settings, trip.Turn))
         .Wait(CommonTweens.PauseInterval(0, 0.5f))
         .Append(CommonTweens.Bounce(trip.Rect, 35, 0.5f, 6))
         .Append(CommonTweens.Vanish(trip.Rect));

@@ -1,0 +1,45 @@
+using System.Linq;
+using Engine;
+using Tarnwick.Economy.Items.Core;
+using Tarnwick.UIManagement.Fly;
+using Workbench;
+
+namespace Bench;
+
+/// <summary>The gameplay screen in the running game, at rest and with rewards in flight. The GPU's work is left out.</summary>
+internal static class HudBench
+{
+    // A flight lasts about this many frames before its first flyer lands.
+    private const int FlightFrames = 80;
+
+    public static void Run()
+    {
+        using var game = new GameRun();
+        Driver.Play("everything open");
+        Window.Open("Bench", 720, 1280, visible: false);
+        Window.FrameRate = 0;
+        Window.Draws = true;
+        Driver.HoldKey(Key.S, 0.1f);
+        Gl.Silence();
+
+        var money = new ItemContainer(new ItemId("cur-money"), 250);
+        var reward = new UIFlyItemDto(money, Driver.PlayerPawn.Transform, new UIFlySettings(autoConfirm: true));
+        var costs = Enumerable.Range(0, 15).Select(_ =>
+        {
+            Driver.Seconds(1);
+            var atRest = Benches.Measure(Step, FlightFrames);
+            var start = Benches.Once(() => Driver.Get<UIFly>().Run([.. Enumerable.Repeat(reward, 10)]));
+            var inFlight = Benches.Measure(Step, FlightFrames);
+            return (Start: start / 10, Frame: inFlight - atRest);
+        }).ToArray();
+        Benches.Print("ten rewards of ten flyers each, added to a frame", costs.Select(cost => cost.Frame).Order().ElementAt(costs.Length / 2), "ms", 0.5);
+        Benches.Print("starting one of them", costs.Select(cost => cost.Start).Order().ElementAt(costs.Length / 2), "ms", 0.5);
+
+        Driver.Seconds(3);
+        Benches.Bytes("garbage of a quiet frame", 0, Step, runs: 30);
+        Gl.Load();
+        Window.Close();
+    }
+
+    private static void Step() => FrameLoop.Step(1 / 60f);
+}
