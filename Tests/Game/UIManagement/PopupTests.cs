@@ -153,12 +153,10 @@ public sealed class PopupTests : ViewTest
     public void RewardsLandInTheScreensOwnBagUnlessAPopupCoversIt()
     {
         var ui = Game<UIManager>();
-        var usual = ui.InventoryFlyPivot;
-        ui.InventoryFlyPivotOverride = ui.CampaignShopSlideInFlyPivot;
-        Assert.NotSame(usual, ui.InventoryFlyPivot);
+        Assert.Equal("Gear", ui.InventoryFlyPivot.Name);
         Press("Gameplay/Pause");
         WaitFor("Continue");
-        Assert.Same(usual, ui.InventoryFlyPivot);
+        Assert.Equal("BagPivot", ui.InventoryFlyPivot.Name);
     }
 
     [Fact]

@@ -48,7 +48,13 @@ public sealed class UISoundController : AudioPlayerController
     /// <summary>Plays the sound of a message box that belongs to no screen.</summary>
     public void Dialog(int select) => Popup(DialogKey, select);
 
-    public void Play(SoundEventRecord record) => NextAudioPlayer().Set(record).Play();
+    /// <inheritdoc cref="Input"/>
+    public void Play(SoundEventRecord record, float pitch = 1)
+    {
+        var player = NextAudioPlayer().Set(record);
+        player.Source!.Pitch *= pitch;
+        player.Play();
+    }
 
     /// <summary>Plays a sound of the game feedback after so many seconds.</summary>
     public void PlayDelayed(string eventKey, double delay) =>

@@ -8,7 +8,6 @@ namespace Tarnwick.UIManagement.Fly;
 public static class CommonTweens
 {
     private const float GrowSeconds = 0.22f;
-    private const float ArrivalScale = 0.7f;
 
     // The camera looks down at a slant, so a ring on the ground appears flattened.
     private const float RingFlatness = 0.65f;
@@ -17,7 +16,7 @@ public static class CommonTweens
     private static readonly Curve JumpEase = new(
         new CurveKey(0, 0, 1.52137f, 1.52137f), new CurveKey(0.72f, 1, 1.5221561f, -0.5192162f), new CurveKey(1, 1, 0.42112756f, 0.42112756f));
 
-    /// <summary>The flyer grows, tumbles and jumps to a spot on a ring around its start, and then rests there for a moment.</summary>
+    /// <summary>The flyer grows, tumbles and jumps to a spot on a ring around its start.</summary>
     public static Sequence Burst(RectTransform rect, UIFlyBurstSettings settings, float turn)
     {
         var (sin, cos) = MathF.SinCos(turn * MathF.Tau);
@@ -27,14 +26,8 @@ public static class CommonTweens
         return new Sequence()
             .Append(rect.JumpAnchoredTo(rect.AnchoredPosition + offset, height, settings.Jumps, settings.JumpDuration).Ease(JumpEase))
             .Join(rect.ScaleTo(rect.LocalScale, GrowSeconds).From(rect.LocalScale * 0.3f).Ease(Ease.OutBack))
-            .Join(rect.TurnBy(new Vector3(0, 0, tilt * Rng.Value), settings.JumpDuration))
-            .Wait(float.Lerp(settings.MinPauseInterval, settings.MaxPauseInterval, turn));
+            .Join(rect.TurnBy(new Vector3(0, 0, tilt * Rng.Value), settings.JumpDuration));
     }
-
-    /// <summary>On its way the flyer turns upright and shrinks to about the size of the icon that it flies into.</summary>
-    public static Sequence Settle(RectTransform rect, float seconds) => new Sequence()
-        .Append(rect.RotateTo(Quaternion.Identity, seconds))
-        .Join(rect.ScaleTo(ArrivalScale, seconds).Ease(Ease.InBack));
 
     public static Tween Bounce(RectTransform rect, float bounceHeight, float bounceDuration, int bounceVibration) =>
         rect.PunchAnchored(new Vector2(0, 1 + bounceHeight), bounceDuration, bounceVibration, elasticity: 0);

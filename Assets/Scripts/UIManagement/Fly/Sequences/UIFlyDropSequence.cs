@@ -20,16 +20,8 @@ public abstract class UIFlyWaitingSequence(UIFlyBurstSettings settings) : UIFlyS
         var flyer = trip.Flyer;
         for (var waited = 0f; waited < TIME_TILL_DISCARD && flyer is not { Confirmed: true, Dropped: true }; waited += Time.Delta) yield return null;
 
-        if (!flyer.Confirmed)
-        {
-            Begin(trip).Append(CommonTweens.Vanish(trip.Rect)).OnKill(flyer.Discard);
-            yield break;
-        }
-        Begin(trip)
-            .Append(trip.Travel(settings))
-            .Join(CommonTweens.Settle(trip.Rect, settings.TravelDuration))
-            .Append(CommonTweens.Shrink(trip.Rect, settings))
-            .OnKill(flyer.Complete);
+        if (flyer.Confirmed) Begin(trip).Append(trip.Deliver(settings)).OnKill(flyer.Complete);
+        else Begin(trip).Append(CommonTweens.Vanish(trip.Rect)).OnKill(flyer.Discard);
     }
 }
 

@@ -21,8 +21,6 @@ public sealed class UIFlyRewardClaimSequence : UIFlyBurstSettings, IUIFlySequenc
     {
         protected override void Run(Trip trip) => BeginWhole(trip)
             .Append(CommonTweens.Burst(trip.Rect, settings, trip.Turn))
-            .Append(trip.Travel(settings))
-            .Join(CommonTweens.Settle(trip.Rect, settings.TravelDuration))
-            .Append(CommonTweens.Shrink(trip.Rect, settings));
+            .Append(trip.Deliver(settings));
     }
 }

@@ -9,6 +9,7 @@ public abstract class UIFlySequence : IUIFlySequence
 {
     // Steps of the golden ratio spread any number of flyers evenly, where random numbers would form clumps.
     private const float TurnStep = 0.618034f;
+    private const float ArrivalScale = 0.75f;
 
     private readonly HashSet<Tween> _running = [];
     private float _turn;
@@ -49,5 +50,13 @@ public abstract class UIFlySequence : IUIFlySequence
             .Call(HandOver)
             .Append(Rect.MoveLocalXTo(EndPosition.X, settings.TravelDuration).Ease(Ease.OutSine).Ease(settings.TravelXCurve))
             .Join(Rect.MoveLocalYTo(EndPosition.Y, settings.TravelDuration).Ease(Ease.OutSine).Ease(settings.TravelYCurve));
+
+        /// <summary>After a burst the flyer waits for its turn, travels, straightens up on the way, and disappears into the target.</summary>
+        public Sequence Deliver(UIFlyBurstSettings settings) => new Sequence()
+            .Wait(float.Lerp(settings.MinPauseInterval, settings.MaxPauseInterval, Turn))
+            .Append(Travel(settings))
+            .Join(Rect.RotateTo(Quaternion.Identity, settings.TravelDuration))
+            .Join(Rect.ScaleTo(ArrivalScale, settings.TravelDuration).Ease(Ease.InBack))
+            .Append(CommonTweens.Shrink(Rect, settings));
     }
 }

@@ -31,7 +31,9 @@ public abstract class UIFlyBurstSettings : UIFlyTravelSettings
     /// <summary>The largest tilt in degrees that a flyer gets during its jump.</summary>
     [Authored] public float Tumble { get; private set; } = 35;
 
+    /// <summary>The flyers leave one after the other between this pause and the longest.</summary>
     [Authored] public float MinPauseInterval { get; private set; }
+
     [Authored] public float MaxPauseInterval { get; private set; } = 0.5f;
 }
 

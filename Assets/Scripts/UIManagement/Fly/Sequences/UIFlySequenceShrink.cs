@@ -5,7 +5,7 @@ public sealed class UIFlySequenceShrink(UIFlyDropSequenceSettings settings) : UI
 {
     protected override void Run(Trip trip) => BeginWhole(trip)
         .Append(CommonTweens.Burst(trip.Rect, settings, trip.Turn))
-        .Wait(CommonTweens.PauseInterval(0, 0.5f))
+        .Wait(CommonTweens.PauseInterval(0, 1))
         .Append(CommonTweens.Bounce(trip.Rect, 35, 0.5f, 6))
         .Append(CommonTweens.Vanish(trip.Rect));
 }
