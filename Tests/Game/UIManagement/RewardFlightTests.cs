@@ -25,7 +25,10 @@ public sealed class RewardFlightTests : GameTest
     private static UIFly Fly => Get<UIFly>();
 
     private UIFlySettings Recorded =>
-        new(new UIFlyEvents(() => _events.Add("start"), () => _events.Add("update"), () => _events.Add("complete"))) { OnDiscarded = () => _events.Add("discarded") };
+        new(new UIFlyEvents(() => _events.Add("start"), () => _events.Add("update"), () => _events.Add("complete")))
+        {
+            OnDiscarded = () => _events.Add("discarded"),
+        };
 
     [Fact]
     public void ACounterClimbsOnlyWhenItsFlyersLand()
@@ -129,6 +132,21 @@ public sealed class RewardFlightTests : GameTest
         Get<UIFlyItemElementSequence>().Kill();
         Assert.Empty(FindAll<ItemElement>());
         Assert.Equal(["complete"], _events);
+
+        var spark = new UIFlyerParticleDto(Engine.Content.Get<SceneObject>("UI/Fly/Spark").Get<UIFlyerParticle>()!);
+        var icon = new UIFlyerSpriteDto("Sprites/Icons/Shop");
+        (IUIFlyerDto, IUIFlySequence)[] direct =
+        [
+            (spark, Get<UIFlyParticleSequence>()), (spark, Get<UIFlyBusinessParticleSequence>()), (icon, Get<UIFlyFeatureIntroductionSequence>()),
+        ];
+        foreach (var (look, sequence) in direct)
+        {
+            var flyer = Fly.Run(new UIFlyRequest(PlayerPawn.Transform, bag, look, 1, new UIFlySettings(flySequence: sequence))).Flyers[0];
+            landing = Vector2.Zero;
+            flyer.OnComplete += () => landing = flyer.RectTransform.Position.AsVector2();
+            Land();
+            Assert.InRange(Vector2.Distance(landing, bag.Position.AsVector2()), 0, 2);
+        }
     }
 
     [Fact]

@@ -33,7 +33,8 @@ public sealed class ClaimRewardPopupUIRewardManager : CanvasComponent
     /// <summary>The view grows with its rows up to this height, and scrolls beyond it.</summary>
     [Authored] private float maxHeight = 800;
 
-    public void Construct(AssetManager assetManager, UIFly uiFly, UIManager uiManager) => (_assetManager, _uiFly, _uiManager) = (assetManager, uiFly, uiManager);
+    public void Construct(AssetManager assetManager, UIFly uiFly, UIManager uiManager) =>
+        (_assetManager, _uiFly, _uiManager) = (assetManager, uiFly, uiManager);
 
     public bool ScrollEnabled() => gridGroup.RectTransform.Size.Y > maxHeight;
 
@@ -42,9 +43,12 @@ public sealed class ClaimRewardPopupUIRewardManager : CanvasComponent
     {
         ReleaseAll();
         lootGrid.Show(items.Where(stack => stack.Amount >= 1));
+
+        // The sparkles stay in the upper part of a cell, away from its amount.
+        var highlight = new LayerModule.LayerObject(highlightParticle, null, new Vector2(0, 30), new Vector3(0.8f));
         foreach (var cell in lootGrid.Cells)
         {
-            cell.Get<LayerModule>().SpawnForegroundObject<ParticleSystem>(new LayerModule.LayerObject(highlightParticle, null, Vector2.Zero, Vector3.One));
+            cell.Get<LayerModule>().SpawnForegroundObject<ParticleSystem>(highlight);
             if (cell.ItemContainer is not { Item: { } item } stack) continue;
             _uiManager.UIResourcePanel.Queue(item.Id, stack.Amount);
             _heldBack.Add(stack);
