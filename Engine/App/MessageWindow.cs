@@ -10,7 +10,7 @@ namespace Engine;
 public static class MessageWindow
 {
     private const int Width = 720;
-    private const int Height = 260;
+    private const int Height = 200;
     private const int Margin = 32;
     private const int FontSize = 24;
 

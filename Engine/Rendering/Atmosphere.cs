@@ -10,7 +10,8 @@ public sealed class Atmosphere : Component
 
     public static Atmosphere Current => All.Count > 0 ? All[^1] : Standard;
 
-    /// <summary>Fills what nothing covers; its shader gets the way the eye looks as the normal. None for plain haze.</summary>
+    // TODO: The engine has no cube textures yet, so a skybox can't show one.
+    /// <summary>Draws the background; its shader gets the view direction as the normal. If null, the background is the haze colour.</summary>
     [Authored]
     public Material? Skybox { get; set; }
 

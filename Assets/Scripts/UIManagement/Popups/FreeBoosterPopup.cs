@@ -1,4 +1,5 @@
 namespace Tarnwick.UIManagement.Popups;
 
-/// <summary>Gives the player the first boost for the tool. It has no layout yet, and no level asks for it.</summary>
+// TODO: The layout and all behaviour are missing, and no level opens it yet.
+/// <summary>Gives the player the first boost for the tool.</summary>
 public sealed class FreeBoosterPopup : UIPopup;
