@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using Tarnwick.CameraService;
 using Tarnwick.Cutscenes;
 using Tarnwick.Drone;
 using Tarnwick.UIManagement;
@@ -19,6 +20,7 @@ public class WorldUI : Component, ISearchable
 
     private Showcase _showcase = null!;
     private ScreenManager _screenManager = null!;
+    private CameraManager _cameraManager = null!;
     private PopupsManager? _popups;
     private GroupFade? _fade;
 
@@ -52,8 +54,8 @@ public class WorldUI : Component, ISearchable
 
     protected virtual bool ShouldCullCanvas => Culled || CutsceneHandler.Playing || CullableWorldPopupActive() || OverviewCull();
 
-    public void Construct(Showcase showcase, ScreenManager screenManager, DroneManager droneManager, CutsceneHandler cutsceneHandler) =>
-        (_showcase, _screenManager, DroneManager, CutsceneHandler) = (showcase, screenManager, droneManager, cutsceneHandler);
+    public void Construct(Showcase showcase, ScreenManager screenManager, DroneManager droneManager, CutsceneHandler cutsceneHandler, CameraManager cameras) =>
+        (_showcase, _screenManager, DroneManager, CutsceneHandler, _cameraManager) = (showcase, screenManager, droneManager, cutsceneHandler, cameras);
 
     protected bool CullableWorldPopupActive() => _showcase.Request != default || _screenManager.Active is { Popups.CullWorldUI: true };
 
@@ -71,6 +73,7 @@ public class WorldUI : Component, ISearchable
 
     protected override void Starting()
     {
+        Canvas.WorldCamera = _cameraManager.WorldUICamera;
         DroneManager.OnStartSequence += Cull;
         DroneManager.OnEndSequence += Uncull;
         _screenManager.OnActiveChanged += OnScreenChanged;

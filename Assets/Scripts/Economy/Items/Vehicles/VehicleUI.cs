@@ -1,6 +1,5 @@
 using System;
 using Engine;
-using Tarnwick.CameraService;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Interactions;
 using Tarnwick.Interactions.UI;
@@ -21,7 +20,6 @@ public sealed class VehicleUI : WorldUI
     private Inventory _inventory = null!;
     private LevelManager _levelManager = null!;
     private ScreenManager _screens = null!;
-    private CameraManager _cameraManager = null!;
     private WorldObjectTracker _tracker = null!;
     private ICityLevelEntity? _run;
 
@@ -35,11 +33,10 @@ public sealed class VehicleUI : WorldUI
     private VehicleItemEntity Entity => _vehicle.Entity;
 
     public void Construct(
-        Vehicle vehicle, Interaction interaction, Inventory inventory, LevelManager levelManager, ScreenManager screenManager, CameraManager cameraManager,
-        WorldObjectTracker tracker)
+        Vehicle vehicle, Interaction interaction, Inventory inventory, LevelManager levelManager, ScreenManager screenManager, WorldObjectTracker tracker)
     {
         (_vehicle, _interaction, _inventory, _levelManager) = (vehicle, interaction, inventory, levelManager);
-        (_screens, _cameraManager, _tracker) = (screenManager, cameraManager, tracker);
+        (_screens, _tracker) = (screenManager, tracker);
     }
 
     protected override void Enabling() => _tracker.WorldUIs.Appendable.Enqueue(this);
@@ -47,7 +44,6 @@ public sealed class VehicleUI : WorldUI
     protected override void Starting()
     {
         base.Starting();
-        Canvas.WorldCamera = _cameraManager.WorldCamera;
         upgradeButton.HideInstant();
         leaveButton.HideInstant();
         var subscriptions = new Subscriptions(this);
