@@ -41,16 +41,14 @@ public sealed class EquipmentService(
 
     public async Task EquipAsync(IEquipmentEntity entity, CancellationToken canceller)
     {
-        await Store(entity, canceller);
+        await Confirm(entity.Slot, Store(entity, canceller));
         PutOn(entity);
     }
 
     public async Task UnequipAsync(IEquipmentEntity entity, CancellationToken canceller)
     {
-        await equipmentSystem.ClearSlotAsync(new EquipmentClearSlotRequestPayload { Slot = (int)entity.Slot }, canceller);
-        if (!PlayerEquipment.Contains(entity)) return;
-        PlayerEquipment.Remove(entity);
-        OnUnequipped.TryInvoke(entity);
+        await Confirm(entity.Slot, equipmentSystem.ClearSlotAsync(new EquipmentClearSlotRequestPayload { Slot = (int)entity.Slot }, canceller));
+        if (PlayerEquipment.Contains(entity)) TakeOff(entity);
     }
 
     /// <summary>Lists the equipped items as the server last confirmed them.</summary>
@@ -65,6 +63,36 @@ public sealed class EquipmentService(
 
     private Task Store(IEquipmentEntity entity, CancellationToken canceller) =>
         equipmentSystem.EquipAsync(new EquipmentEquipRequestPayload { Slot = (int)entity.Slot, InstanceId = entity.Id.InstanceId ?? "" }, canceller);
+
+    /// <summary>The server may have acted although the call failed or was cancelled, so the slot is then read again.</summary>
+    private async Task Confirm(PawnEquipmentSlot slot, Task call)
+    {
+        try
+        {
+            await call;
+        }
+        catch (Exception) when (!sessionCanceller.IsCancellationRequested)
+        {
+            ResyncAsync(slot).Forget();
+            throw;
+        }
+    }
+
+    private async Task ResyncAsync(PawnEquipmentSlot slot)
+    {
+        await equipmentSystem.RefreshAsync(sessionCanceller);
+        var confirmed = GetEquippedItems().Find(item => item.Slot == slot);
+        PlayerEquipment.TryGet(slot, out var worn);
+        if (confirmed == worn) return;
+        if (confirmed is null) TakeOff(worn!);
+        else PutOn(confirmed);
+    }
+
+    private void TakeOff(IEquipmentEntity entity)
+    {
+        PlayerEquipment.Remove(entity);
+        OnUnequipped.TryInvoke(entity);
+    }
 
     private void PutOn(IEquipmentEntity entity)
     {

@@ -34,10 +34,16 @@ public sealed class EquipmentTests : ItemTest
 
         using (Relay.Refuse(ServerRpcConstants.Equipment.REMOVE))
             Assert.Throws<RpcException>(() => Wait(Equipment.UnequipAsync(Owned<EquipmentItemEntity>("eq-street-legs"), default)));
-        Assert.Single(TakeErrors());
+        Seconds(0.5f);
+        AssertWorn(5);
+        using (Relay.Lose(ServerRpcConstants.Equipment.EQUIP))
+            Assert.Throws<RpcException>(() => Wait(Equipment.EquipAsync(Owned<EquipmentItemEntity>("eq-street-head"), default)));
+        RunUntil(() => events[^1] == "+eq-street-head", "the cap that the server has put on");
+        Assert.Equal(2, TakeErrors().Count);
+
         RestartGame();
         Assert.Equal(4, Equipment.GetEquippedItems().OfType<EquipmentItemEntity>().Count());
-        AssertWorn(5);
+        AssertWorn(20);
         Assert.Equal(Stat("max-hp"), PlayerPawn.Entity.Traits.Hp.Value);
 
         foreach (var piece in Equipment.GetEquippedItems().OfType<EquipmentItemEntity>()) Wait(Equipment.UnequipAsync(piece, default));
