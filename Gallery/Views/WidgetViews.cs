@@ -8,9 +8,11 @@ using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Economy.Items.Vehicles;
+using Tarnwick.Objectives;
 using Tarnwick.Pawns.Equipments;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.BlackBars;
+using Tarnwick.UIManagement.CelebrationHeaders;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Components.PageCounter;
 using Tarnwick.UIManagement.Components.ProgressBar;
@@ -37,6 +39,7 @@ public sealed class WidgetViews : ILiveViews
         new("Widgets.cells", ShowCells, SavedGame),
         new("Widgets.timers", ShowTimers, SavedGame),
         new("Widgets.figures", ShowFigures, SavedGame),
+        new("Widgets.objectives", ShowObjectives, SavedGame),
         new("Widgets.world", ShowWorld, SavedGame),
         new("HintUI", () => ShowHint(new HintUIRequest("Gathering", "What one hit takes from a tree, a rock or scrap.", new(Window.Size / 2, 0), 574))),
         new("HintUI.corner", () => ShowHint(new HintUIRequest("Wood", null, new(Window.Size - new Vector2(30, 60), 0), GlowActivated: true))),
@@ -124,6 +127,23 @@ public sealed class WidgetViews : ILiveViews
         Find<CarStatsPanel>().SetData(Get<Inventory>().Entity.Items.OfType<VehicleItemEntity>().First());
         RunUntil(() => character.Target is not null);
         Press("Stats/Influence");
+    }
+
+    private static void ShowObjectives()
+    {
+        Open("UI/Gallery/Widgets/Objectives");
+        ObjectiveEntity[] goals = [new("Sprites/Icons/Wood", 10), new("Sprites/Icons/Chest", 2)];
+        Find<CelebrationHeader>("Column/Goals").SetObjectives(goals);
+        goals[0].Update(3);
+        goals[1].Complete(DateTime.UnixEpoch);
+        var done = Find<CelebrationHeader>("Column/Done");
+        done.SetObjective("Sprites/Icons/Trophy").PlayCompletionAnimation();
+        done.Celebrate();
+        Find<SearchableItem>("Column/Search").ItemId = new ItemId("res-steel");
+        done.Transform.Parent!.Object.GetInChildren<Tooltip>()!.Show(TooltipType.Regular, "A press anywhere closes me.");
+        var typewriter = Find<Typewriter>("Column/Typed");
+        typewriter.SetText("This text types itself, letter by letter.");
+        typewriter.Typewrite();
     }
 
     private static void ShowWorld()

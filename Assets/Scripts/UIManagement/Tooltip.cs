@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement;
 
@@ -15,6 +16,8 @@ public enum TooltipType
 public sealed class Tooltip : CanvasComponent
 {
     private const float ShowDuration = 0.3f;
+
+    private Vector3 _shift;
 
     [Authored(Required = true)] private Label label = null!;
 
@@ -35,4 +38,15 @@ public sealed class Tooltip : CanvasComponent
     public void SetText(string text) => label.Text = text;
 
     protected override void Disabling() => Input.OnNextPress -= Hide;
+
+    /// <summary>The balloon leaves its authored place only as far as it would stick out of the window.</summary>
+    protected override void LateUpdating()
+    {
+        if (Canvas?.Root is not { Mode: not CanvasMode.World, RectTransform: var window }) return;
+        var centre = window.ToLocalPoint(Transform.Position) - _shift + new Vector3(RectTransform.Rect.Center, 0);
+        var shift = window.KeepInside(centre, RectTransform.Size / 2) - centre;
+        if (Vector3.Distance(shift, _shift) < 0.5f) return;
+        Transform.Position += (shift - _shift) * window.WorldScale;
+        _shift = shift;
+    }
 }

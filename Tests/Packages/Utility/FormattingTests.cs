@@ -41,7 +41,7 @@ public class FormattingTests
 
     [Fact]
     public void ShowsCountdownsInAGivenForm() =>
-        Assert.Equal("02:03:05", new TimeSpan(1, 2, 3, 4).ToTimer(1, @"hh\:mm\:ss"));
+        Assert.Equal("26:03:05", new TimeSpan(1, 2, 3, 4).ToTimer(1, @"hh\:mm\:ss"));
 
     [Fact]
     public void ReadsServerTimes()

@@ -24,6 +24,7 @@ using Tarnwick.Features;
 using Tarnwick.GameSettings;
 using Tarnwick.InputService;
 using Tarnwick.Levels;
+using Tarnwick.Objectives;
 using Tarnwick.Pawns;
 using Tarnwick.Pawns.Skin;
 using Tarnwick.Players;
@@ -217,6 +218,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<RewardPassService>();
         Container.Bind<IntervalRewardService>();
         NotBuilt("ObjectiveService");
+        Container.Bind<ObjectiveShowcase>(); // TODO: The installer of the objectives must take over this binding.
         NotBuilt("ObjectiveWatcherService");
         NotBuilt("ObjectiveAnalytics");
         NotBuilt("ObjectiveMainCatalogueIndexService");

@@ -43,7 +43,7 @@ public sealed class CharacterPreviewPanel : CanvasComponent
     [Authored] private ToolSkinRecord? toolSkinRecord;
 
     /// <summary>The heading of the character in degrees. At 180 it faces the camera.</summary>
-    [Authored] private float heading = 165;
+    [Authored] private float heading = 205;
 
     public event Action<SceneObject>? OnTargetSet;
 

@@ -1,0 +1,76 @@
+using System.Numerics;
+using Engine;
+using Tarnwick.Drone;
+using Tarnwick.Economy.Items.Core;
+using Tarnwick.Levels;
+using Tarnwick.UIManagement.Buttons;
+using Tarnwick.Utility.Extensions;
+using Tarnwick.Utility.Showcases;
+
+namespace Tarnwick.UIManagement.Components;
+
+/// <summary>An item's icon that points the camera at a place where the item can be found. It shakes when the level has none.</summary>
+public sealed class SearchableItem : CanvasComponent
+{
+    private ItemRepository _itemRepository = null!;
+    private ItemShowcase _itemShowcase = null!;
+    private DroneManager _droneManager = null!;
+    private Sequence? _shake;
+
+    [Authored(Required = true)] private LoadableImage itemIcon = null!;
+    [Authored(Required = true)] private Button button = null!;
+    [Authored] private float shakeDuration = 0.2f;
+    [Authored] private float shakeAngle = 10;
+
+    public ItemId? ItemId
+    {
+        get;
+        set
+        {
+            field = value;
+            if (value is not null && _itemRepository.Get<IItemEntity>(value) is { } item) itemIcon.SetSprite(item.Sprite);
+        }
+    }
+
+    public void Construct(ItemRepository itemRepository, ItemShowcase itemShowcase, DroneManager droneManager) =>
+        (_itemRepository, _itemShowcase, _droneManager) = (itemRepository, itemShowcase, droneManager);
+
+    [Callable]
+    public void Search()
+    {
+        if (ItemId is null) return;
+        // The showcase answers inside the call.
+        _itemShowcase.OnTargetFound += OnTargetFound;
+        _itemShowcase.Activate(ItemId);
+        _itemShowcase.OnTargetFound -= OnTargetFound;
+    }
+
+    protected override void Waking()
+    {
+        _droneManager.OnTransitionStarted += DisableButton;
+        _droneManager.OnTransitionEnded += EnableButton;
+    }
+
+    protected override void Destroying()
+    {
+        _droneManager.OnTransitionStarted -= DisableButton;
+        _droneManager.OnTransitionEnded -= EnableButton;
+    }
+
+    private void DisableButton() => button.Enabled = false;
+
+    private void EnableButton() => button.Enabled = true;
+
+    private void OnTargetFound(ILevelObject? target)
+    {
+        if (target is not null || _shake.Running()) return;
+        button.Interactable = false;
+        var (rest, swing) = (Transform.LocalEuler, Vector3.UnitZ * shakeAngle);
+        // The shake runs in real time, because the button would stay dead in a popup that pauses the game.
+        _shake = new Sequence()
+            .Append(Transform.RotateTo(rest + swing, shakeDuration / 4))
+            .Append(Transform.RotateTo(rest - swing, shakeDuration / 2))
+            .Append(Transform.RotateTo(rest, shakeDuration / 4))
+            .For(this).Unscaled().OnComplete(() => button.Interactable = true);
+    }
+}

@@ -1,0 +1,240 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using Gallery.Views;
+using Tarnwick.CameraService;
+using Tarnwick.Core;
+using Tarnwick.Economy.Items.Core;
+using Tarnwick.Levels;
+using Tarnwick.Objectives;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.BlackBars;
+using Tarnwick.UIManagement.Buttons;
+using Tarnwick.UIManagement.CelebrationHeaders;
+using Tarnwick.UIManagement.Components;
+using Tarnwick.UIManagement.Components.ProgressBar;
+using Tarnwick.UIManagement.Components.StarProgressBar;
+using Tarnwick.UIManagement.ExpressionPopups;
+using Tarnwick.UIManagement.Hints;
+using Tarnwick.UIManagement.Indicators;
+using Tarnwick.UIManagement.InfoPopups;
+using Tarnwick.UIManagement.Tabs;
+using static Gallery.Views.WidgetViews;
+
+namespace Tarnwick.Tests.UIManagement;
+
+public sealed class SharedWidgetTests : GameTest
+{
+    private readonly Vector2 _sizeBefore = Window.Size;
+
+    public SharedWidgetTests() => Play(WidgetViews.SavedGame);
+
+    [Fact]
+    public void HintsTooltipsFloatingTextsAndIndicatorsStayInsideTheWindow()
+    {
+        var (hint, target) = (Load<HintUI>(), new SceneObject("Target").Transform);
+        var indicator = Get<ScreenSpaceIndicatorFactory>().Create(new(target, "Sprites/Icons/Wood", InsideBoundsBehaviour.Hide));
+        foreach (var (width, height) in ((int, int)[])[(540, 960), (1920, 1080)])
+        {
+            Window.Resize(width, height);
+            Frames(2);
+            foreach (var share in (Vector2[])[new(0, 0), new(1, 1), new(0.5f, 0.98f), new(0.03f, 0.5f), new(0.97f, 0.3f), new(0.5f, 0.5f), new(-1, 2)])
+            {
+                var point = new Vector3(share * Window.Size, 0);
+                foreach (var pivot in Enum.GetValues<HintPivotType>())
+                {
+                    hint.Show(new HintUIRequest("Gathering", "What one hit takes from a tree, a rock or scrap.", point, 894, HintPivotType: pivot));
+                    Seconds(0.2f);
+                    AssertInside(hint.RectTransform);
+                }
+                Get<InfoPopupFactory>().CreateUI(new InfoPopupRequest("not enough resources", point));
+                var tooltip = Open("UI/Kit/Tooltip").Get<Tooltip>()!;
+                tooltip.Transform.Position = point;
+                tooltip.Show(TooltipType.Persistent, "The server is back at noon.");
+                Seconds(0.35f);
+                AssertInside(tooltip.RectTransform);
+                AssertInside(Find<InfoPopup>("InfoPopups/InfoPopup").RectTransform);
+                Get<InfoPopupFactory>().ReturnToPool();
+            }
+
+            // The last target is straight behind the camera, where the projection would put it into the middle of the window.
+            var camera = Get<CameraManager>().CameraTransform;
+            foreach (var way in (Vector3[])[camera.Right, -camera.Right, camera.Up, -camera.Forward])
+            {
+                target.Position = camera.Position + camera.Forward * 10 + way * 100;
+                Seconds(0.3f);
+                Assert.True(indicator.Shown);
+                AssertInside(indicator.RectTransform);
+            }
+            target.Position = camera.Position + camera.Forward * 10;
+            Frames(2);
+            Assert.False(indicator.Shown);
+        }
+    }
+
+    [Fact]
+    public void TimersShowTotalHoursAndRecoverFromALostConnection()
+    {
+        ShowTimers();
+        var (bar, completions) = (Find<TimerProgressBar>("Column/Bar"), 0);
+        var color = bar.FillImage.Color;
+        bar.OnCompleted += () => completions++;
+        bar.Timer = Find<TimerUI>("Column/Label").Timer = Get<Supervisor>().Create(null, 25 * 3600 + 30);
+        Seconds(0.5f);
+        Assert.Equal(("25:00:29", "Ends in 1d:01h"), (bar.Title!.Text, Text("Label/Time")));
+
+        using (new Offline())
+        {
+            Seconds(0.5f);
+            Assert.Equal((1, null, null, "No Internet"), (bar.FillImage.FillAmount, Shown("Column/Bar/Text"), Shown("Label/Time"), Text("Running/Title")));
+            Assert.NotEqual(color, bar.FillImage.Color);
+        }
+        Assert.Equal((color, "Planks", 0), (bar.FillImage.Color, Text("Running/Title"), completions));
+        Assert.InRange(bar.FillImage.FillAmount, 0, 0.01f);
+
+        bar.Timer = Get<Supervisor>().Create(null, 2);
+        Seconds(4);
+        Assert.Equal(("00:00:00", 1, 1), (Text("Column/Bar/Text"), bar.FillImage.FillAmount, completions));
+    }
+
+    [Fact]
+    public void TabsStarsAndSearchButtonsWorkWhileTheGameIsPaused()
+    {
+        ShowTimers();
+        Get<GameManager>().Pause("Test");
+        var (group, changes) = (Find<TabGroup>("InventoryTabs"), 0);
+        group.OnTabChanged += () => changes++;
+        Press("InventoryTabs/Resources");
+        Press("InventoryTabs/Resources");
+        Press("InventoryTabs/Crew");
+        Seconds(0.4f);
+        Assert.Equal((1, 1, null, "Locked"), (group.SelectedTabIndex, changes, Shown("Column/Pages"), Text("Crew/Notice/Text")));
+        Assert.Equal([285, 325, 285], group.Tabs.Select(tab => tab.RectTransform.Size.X));
+        group.Tabs[2].Unlock();
+        group.SelectNextTab();
+        group.SelectNextTab();
+        Assert.Equal([true, false, false], group.Tabs.Select(tab => tab.Selected));
+        Assert.NotNull(Shown("Column/Pages"));
+
+        // The value goes down too, so a full star must become a partial one again.
+        var stars = Find<StarProgressBar>();
+        foreach (var (shards, fills) in ((int, float[])[])[(25, [1, 1, 1, 1, 1]), (7, [1, 0.4f, 0, 0, 0])])
+        {
+            stars.SetProgress(shards);
+            Assert.Equal(fills, stars.Transform.Children.Select(star => star.Find("Fill")!.Get<Image>()!.FillAmount));
+        }
+
+        var search = Open("UI/Kit/SearchableItem").Get<SearchableItem>()!;
+        search.ItemId = new ItemId("cur-ticket");
+        search.Search();
+        Assert.False(search.Get<Button>()!.Interactable);
+        Seconds(0.3f);
+        Assert.True(search.Get<Button>()!.Interactable);
+    }
+
+    [Fact]
+    public void AnObjectiveTileFollowsOnlyItsCurrentObjective()
+    {
+        var (header, ends) = (Open("UI/Kit/CelebrationHeader").Get<CelebrationHeader>()!, 0);
+        var (wood, stone) = (new ObjectiveEntity("Sprites/Icons/Wood", 10), new ObjectiveEntity("Sprites/Icons/Stone", 5));
+        header.SetObjectives([stone, wood]);
+        header.SetObjectives([wood]);
+        wood.Complete(DateTime.UnixEpoch);
+        stone.Update(2);
+        Assert.Equal(("10/10", true, null), (Text("First/Body/Progress"), Shown("First/Body/Tick") is not null, Shown("Tiles/Second")));
+        wood.Update(-3);
+        Assert.Equal(("7/10", null), (Text("First/Body/Progress"), Shown("First/Body/Tick")));
+
+        header.OnCelebrated += () => ends++;
+        for (var i = 0; i < 2; i++)
+        {
+            header.Celebrate();
+            Seconds(2);
+        }
+        Assert.Equal((0, true), (ends, Shown("Party") is not null));
+        Seconds(1.5f);
+        Assert.Equal((1, false, null), (ends, header.Celebrating, Shown("Party")));
+    }
+
+    [Fact]
+    public void CoversAndWorldLabelsCanBeCutShortAndUsedAgain()
+    {
+        var clouds = Load<CityTransition>();
+        var opening = clouds.OpenAsync(default);
+        Seconds(0.2f);
+        clouds.CloseImmediately();
+        Assert.ThrowsAny<OperationCanceledException>(() => Wait(opening));
+        for (var i = 0; i < 2; i++)
+        {
+            opening = clouds.OpenAsync(default);
+            Seconds(0.3f);
+            Assert.Equal((false, true), (opening.IsCompleted, clouds.Toggling));
+            Wait(opening);
+            Wait(clouds.CloseAsync(default));
+            Assert.Equal((false, false, false), (clouds.Object.ActiveSelf, clouds.Opened, clouds.Toggling));
+        }
+
+        // A bubble whose speaker is switched off returns to its pool.
+        var (speaker, words) = (new SceneObject("Speaker"), new ExpressionPopupSettings { Text = "Hey!", HideAfter = 60 });
+        var bubble = Get<ExpressionPopupFactory>().CreateExpressionPopup(speaker.Transform, words);
+        Frames(3);
+        speaker.SetActive(false);
+        Frames(2);
+        Assert.Same(bubble, Get<ExpressionPopupFactory>().CreateExpressionPopup(PlayerPawn.Transform, words));
+
+        // The next user of a timed bar does not get the handlers of the last one.
+        var (ends, timed) = (0, Get<ProgressBarFactory>().CreateTimed(default));
+        timed.OnCompleted += _ => ends++;
+        timed.OnCanceled += _ => ends += 10;
+        timed.StartProgress(0.2f);
+        Seconds(0.5f);
+        Assert.Same(timed, Get<ProgressBarFactory>().CreateTimed(default));
+        timed.StartProgress(60);
+        var bars = Load<BlackBars>();
+        bars.Show(BlackBarTheme.Default);
+
+        ReloadLevel();
+        Assert.Equal((1, false, false, false), (ends, bars.Object.ActiveSelf, bubble.Object.ActiveSelf, timed.Object.ActiveSelf));
+    }
+
+    [Fact]
+    public void TheCharacterPreviewSurvivesAnEarlyCloseAndTurnsWithADrag()
+    {
+        var panel = Open("UI/Kit/CharacterPreview").Get<CharacterPreviewPanel>()!;
+        panel.OnTargetSet += panel.Get<PreviewRotator>()!.SetPreview;
+        for (var i = 0; i < 2; i++)
+        {
+            panel.OnOpen();
+            panel.OnClosed();
+            Seconds(0.3f);
+            Assert.Null(panel.Target);
+        }
+        panel.OnOpen();
+        RunUntil(() => panel.Target is not null);
+        var facing = panel.Target!.Transform.Forward;
+        Swipe(Window.Size / 2, Window.Size / 2 + new Vector2(60, 0));
+        Assert.True(Vector3.Dot(facing, panel.Target.Transform.Forward) < 0.9f);
+    }
+
+    public override void Dispose()
+    {
+        Window.Resize((int)_sizeBefore.X, (int)_sizeBefore.Y);
+        base.Dispose();
+    }
+
+    private static void ReloadLevel()
+    {
+        var loaded = false;
+        Get<ChapterLevel>().Load(() => loaded = true);
+        RunUntil(() => loaded);
+    }
+
+    private static void AssertInside(RectTransform rect)
+    {
+        var centre = rect.ToWorldPoint(new Vector3(rect.Rect.Center, 0));
+        var half = rect.Size / 2 * rect.WorldScale.X - Vector2.One;
+        Assert.InRange(centre.X, half.X, Window.Size.X - half.X);
+        Assert.InRange(centre.Y, half.Y, Window.Size.Y - half.Y);
+    }
+}
