@@ -5,9 +5,12 @@ using Tarnwick.Breadcrumbs;
 using Tarnwick.Core;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Fly;
 using Tarnwick.UIManagement.Popups.ClaimReward;
 using Tarnwick.UIManagement.Popups.Skip;
+using Tarnwick.UIManagement.Screens;
 
 namespace Gallery.Views;
 
@@ -28,9 +31,12 @@ public sealed class HudViews : ILiveViews
         new("SkipPopup.free", OpenSkip, "everything open; timer sample 25"),
     ];
 
+    /// <summary>It also shows the buttons whose features would hide them.</summary>
     private static void LightBadges()
     {
-        foreach (var path in (string[])["Inventory.Items.Cap", "Inventory.Items.Vest", "Shop.Chest", "City.Location.Depot"])
+        foreach (var child in Get<UIManager>().HUDButtonManager.Transform.Children) child.Get<Button>()!.ShowInstant();
+        Get<GameplayScreen>().Transform.FindBelow("Calendar")!.Object.SetActive(true);
+        foreach (var path in (string[])["Inventory.Items.Cap", "Inventory.Items.Vest", "Shop.Chest", "City.Location.Depot", "Settings.Mail.Poppy"])
             Get<BreadcrumbService>().Increment(path);
     }
 

@@ -1,9 +1,12 @@
 using System.Linq;
 using Tarnwick.Breadcrumbs;
+using Tarnwick.Core.Timers;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Features;
 using Tarnwick.Server.IntervalReward;
 using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Buttons;
+using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Constants;
 using Utility.Exceptions;
 
@@ -35,6 +38,23 @@ public sealed class HudTests : GameTest
         Assert.Equal(["DRONE", "GEAR", "LVL 1", "SHOP"], Texts("Town").Order());
 
         static void Unlock(string feature) => Wait(Get<FeatureService>().UnlockAsync(feature, default));
+    }
+
+    [Fact]
+    public void TheShopButtonIsGreyAndRefusesWhileTheGameIsOffline()
+    {
+        Play("feature shop");
+        var shop = Find<GameplayScreen>().ShopButton;
+        using (Relay.Lose(ServerRpcConstants.Timers.LIST))
+        {
+            Assert.Throws<RpcException>(() => Wait(Get<TimerService>().RefreshAsync(default)));
+            RunUntil(() => shop.ButtonType == ButtonType.Disabled);
+            Press(shop);
+            Seconds(0.3f);
+            Assert.Contains("Not available", Texts("Town/Shop"));
+        }
+        RunUntil(() => shop.ButtonType == ButtonType.Orange);
+        Assert.NotEmpty(TakeErrors());
     }
 
     [Fact]

@@ -94,8 +94,19 @@ public sealed class RewardFlightTests : GameTest
         Assert.Equal("106", Counter(Money));
         Assert.Equal(["start", "update", "update", "complete"], _events);
 
-        Grant(Money, 50);
-        Fly.Run(new UIFlyItemDto(Stack(Money, 50), PlayerPawn.Transform)).Confirm();
+        // The screen closes and the counters are hidden while the flyers are on their way.
+        Grant(Money, 20);
+        Fly.Run(new UIFlyItemDto(Stack(Money, 20), PlayerPawn.Transform)).Confirm();
+        Seconds(0.8f);
+        OpenScreen("Empty");
+        Get<UIResourcePanel>().Hide("World");
+        Land();
+        Get<UIResourcePanel>().Show("World");
+        OpenScreen("Gameplay");
+        Assert.Equal("126", Counter(Money));
+
+        Grant(Money, 30);
+        Fly.Run(new UIFlyItemDto(Stack(Money, 30), PlayerPawn.Transform)).Confirm();
         Seconds(0.9f);
         Wait(Get<LoginService>().LogOutAsync(default));
         SignIn();

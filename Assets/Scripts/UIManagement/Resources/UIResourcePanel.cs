@@ -43,8 +43,6 @@ public sealed class UIResourcePanel : CanvasComponent
     /// <summary>The counters that are switched on, from top to bottom.</summary>
     public IEnumerable<UIResource> Shown => _counters.Values.Where(counter => counter.Object.ActiveSelf).OrderBy(counter => counter.Transform.SiblingIndex);
 
-    private UIResource? FuelCounter => _counters.GetValueOrDefault(_assetManager.Data.Fuel.Id);
-
     public void Construct(UIResourceFactory factory, ItemRepository itemRepository, EnergyManager energyManager, AssetManager assetManager)
     {
         _factory = factory;
@@ -157,11 +155,11 @@ public sealed class UIResourcePanel : CanvasComponent
 
     private void SetFuelShown(bool shown)
     {
-        if (FuelCounter is not { } fuel) return;
-        _fuelPreviousState = fuel.Object.ActiveSelf;
-        if (shown) fuel.Show();
-        else fuel.Hide();
-        RebuildLayout();
+        if (Find(_assetManager.Data.Fuel) is not { } fuel) return;
+        var counter = GetCounter(fuel);
+        _fuelPreviousState = counter.Object.ActiveSelf;
+        if (shown) ShowResource(fuel);
+        else counter.Hide();
     }
 
     // A flight that starts in this frame has to find the counter in its final place.
