@@ -49,6 +49,7 @@ public sealed class SceneObject : EngineObject
         if (_activeSelf == active || Gone) return;
         _activeSelf = active;
         Activation.Refresh(this);
+        Transform.Parent?.ChildSwitched();
     }
 
     public T Add<T>() where T : Component => (T)Add(typeof(T));

@@ -245,6 +245,9 @@ public class Transform : Component
 
     protected internal virtual void ChildrenChanged() { }
 
+    /// <summary>A child was activated or deactivated.</summary>
+    internal virtual void ChildSwitched() { }
+
     protected void Invalidate()
     {
         Version++;

@@ -11,6 +11,11 @@ public sealed partial class RectTransform
     /// <summary>The size that its file or some code gave it last.</summary>
     internal float OwnSize(Axis axis) => SizeDelta[(int)axis] == _givenDelta[(int)axis] ? _ownSize[(int)axis] : Size[(int)axis];
 
+    internal override void ChildSwitched()
+    {
+        if (Get<LayoutGroup>() is { Enabled: true }) Layouts.MarkDirty(this);
+    }
+
     internal void GiveSize(Axis axis, float size)
     {
         _ownSize[(int)axis] = OwnSize(axis);

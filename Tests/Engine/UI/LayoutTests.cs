@@ -14,7 +14,7 @@ public class LayoutTests : EngineTest
         layout.Padding = new Edges(10, 5, 10, 5);
         layout.Spacing = 20;
         layout.Alignment = Alignment.Left;
-        Make("own size", row, new Vector2(40, 30));
+        var plain = Make("own size", row, new Vector2(40, 30));
         var asked = Make("asked", row, new Vector2(1, 1)).Object.Add<LayoutElement>();
         (asked.PreferredWidth, asked.PreferredHeight, asked.MinWidth) = (100, 200, 50);
         Make("left out", row, new Vector2(500, 5)).Object.Add<LayoutElement>().Ignore = true;
@@ -30,6 +30,10 @@ public class LayoutTests : EngineTest
         row.SetSize(Axis.Horizontal, 130);
         Frames(1);
         Assert.Equal("10..50 x 30, 70..120 x 50", Spans(row));
+
+        plain.Object.SetActive(false);
+        Frames(1);
+        Assert.EndsWith(", 10..120 x 50", Spans(row));
     }
 
     [Fact]

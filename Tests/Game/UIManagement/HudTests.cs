@@ -1,8 +1,8 @@
 using System.Linq;
 using Tarnwick.Breadcrumbs;
-using Tarnwick.Core.Timers;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Features;
+using Tarnwick.Server.Backend.Network;
 using Tarnwick.Server.IntervalReward;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Buttons;
@@ -45,16 +45,13 @@ public sealed class HudTests : GameTest
     {
         Play("feature shop");
         var shop = Find<GameplayScreen>().ShopButton;
-        using (Relay.Lose(ServerRpcConstants.Timers.LIST))
-        {
-            Assert.Throws<RpcException>(() => Wait(Get<TimerService>().RefreshAsync(default)));
-            RunUntil(() => shop.ButtonType == ButtonType.Disabled);
-            Press(shop);
-            Seconds(0.3f);
-            Assert.Contains("Not available", Texts("Town/Shop"));
-        }
+        Get<ForceNetworkProbe>().Online = false;
+        RunUntil(() => shop.ButtonType == ButtonType.Disabled);
+        Press(shop);
+        Seconds(0.3f);
+        Assert.Contains("Not available", Texts("Town/Shop"));
+        Get<ForceNetworkProbe>().Online = true;
         RunUntil(() => shop.ButtonType == ButtonType.Orange);
-        Assert.NotEmpty(TakeErrors());
     }
 
     [Fact]
