@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Corvane.Traits.Stats;
 using Engine;
 using Tarnwick.Core.Server;
@@ -57,4 +58,7 @@ public sealed class AssetReferenceRecord : Asset
     [Authored(Required = true)] public ItemRarityConfigRecord ItemRarityConfigRecord { get; private set; } = null!;
 
     [Authored(Required = true)] public ItemEquipSlotConfigRecord ItemEquipSlotConfigRecord { get; private set; } = null!;
+
+    /// <summary>Returns null for a stat that screens don't show.</summary>
+    public StatUIRecord? GetStatUI(string statId) => StatRecordUIDatas.FirstOrDefault(pair => pair.statRecord.Id == statId).statUIRecord;
 }

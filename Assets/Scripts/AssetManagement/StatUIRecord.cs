@@ -1,3 +1,4 @@
+using System.Globalization;
 using Corvane.Traits.Stats;
 using Engine;
 
@@ -17,6 +18,11 @@ public sealed class StatUIRecord : Asset
 
     /// <summary>Shows only what comes on top of the stat's base.</summary>
     [Authored] public bool subtractBaseValue;
+
+    public string Format(float value) => value.ToString(format, CultureInfo.InvariantCulture);
+
+    /// <summary>Formats a bonus, which the server gives in hundredths of a percent when the stat is a percentage.</summary>
+    public string FormatBonus(float value) => Format(applyPercentageFormatting ? value / 100 : value);
 }
 
 [Authored]

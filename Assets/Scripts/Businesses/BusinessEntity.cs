@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Tarnwick.Businesses;
 
 // TODO: Levels, components, production and the link to the server are missing.
@@ -5,6 +7,11 @@ namespace Tarnwick.Businesses;
 public sealed class BusinessEntity(BusinessId id)
 {
     public BusinessId Id { get; } = id;
+
+    // TODO: The title comes from the server's definition, and the sprite from the record.
+    public string Title => Id.RecordId;
+
+    public AssetReference Sprite => default;
 
     /// <summary>0 until it is built.</summary>
     public int Level { get; internal set; }

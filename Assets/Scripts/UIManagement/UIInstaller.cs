@@ -1,7 +1,9 @@
 using Engine;
+using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.UIManagement.Components.ProgressBar;
 using Tarnwick.UIManagement.Indicators;
 using Tarnwick.UIManagement.InfoPopups;
+using Tarnwick.UIManagement.Screens.CarUpgrade;
 
 namespace Tarnwick.UIManagement;
 
@@ -24,6 +26,8 @@ public sealed class UIInstaller : Installer
         Container.BindAll<UIManager>().FromScene();
         Container.Bind<UIResourcePanel>().FromScene();
         Container.BindAll<HubScreenService>();
+        Container.Bind<OwnedGear>();
+        Container.BindAll<DebugVehicles>();
         Container.BindAll<SidePanelService>();
         Container.Bind<OverlayBackground>().Given(overlayBackground);
     }

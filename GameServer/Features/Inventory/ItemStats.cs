@@ -29,7 +29,7 @@ sealed class ItemStats(InventoryData data) : IService
     public Dictionary<string, long> Of(InventoryItemPayload definition, OwnedItem item) => definition.Category switch
     {
         ItemKinds.Tool => BaseStats(definition).ToDictionary(s => s.Name, s => s.Name == "rss-damage" ? Tool(s.Value, item) : (long)s.Value),
-        ItemKinds.Vehicle => BaseStats(definition).ToDictionary(s => s.Name, s => (long)(s.Value + 5 * item.Number("level") + 20 * item.Number("shards"))),
+        ItemKinds.Vehicle => BaseStats(definition).ToDictionary(s => s.Name, s => (long)(s.Value + 5 * item.Number("level") + 15 * item.Number("shards"))),
         ItemKinds.Equipment => Equipment(definition, item),
         _ => [],
     };

@@ -21,6 +21,7 @@ using Tarnwick.Economy.Items.Resources;
 using Tarnwick.Economy.Items.Tools;
 using Tarnwick.Economy.Items.Vehicles;
 using Tarnwick.Features;
+using Tarnwick.Gacha;
 using Tarnwick.GameSettings;
 using Tarnwick.InputService;
 using Tarnwick.Levels;
@@ -77,7 +78,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<VibrationSettingsManager>();
         Container.BindAll<ShopManager>();
         Container.BindAll<AdsManager>().FromScene();
-        NotBuilt("GachaTransitionManager");
+        Container.Bind<GachaTransitionManager>();
         NotBuilt("IntervalRewardManager");
         NotBuilt("ShopModuleMiddleware");
         Container.BindAll<GameManager>().FromScene();

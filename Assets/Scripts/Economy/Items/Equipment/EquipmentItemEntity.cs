@@ -18,6 +18,7 @@ public sealed class EquipmentItemEntity : EquipableEntity
     public const int EXPERIENCE_PER_LEVEL = 100;
 
     private readonly EquipmentItemRecord _record;
+    private readonly EquipmentLook? _look;
     private int _level;
 
     public EquipmentItemEntity(
@@ -25,11 +26,14 @@ public sealed class EquipmentItemEntity : EquipableEntity
         : base(about, definition, baseStats)
     {
         _record = record;
+        _look = record.Looks.Find(look => look.Rarity == about.Rarity);
         AutoEquip = false;
     }
 
     public override AssetReference Template => _record.Template;
-    public Mesh? Mesh => _record.Mesh;
+    public override AssetReference Sprite => _look?.Sprite ?? base.Sprite;
+
+    public Mesh? Mesh => _look?.Mesh ?? _record.Mesh;
     public Mesh? DialogueMesh => _record.DialogMesh ?? Mesh;
 
     public override int Level => _level;

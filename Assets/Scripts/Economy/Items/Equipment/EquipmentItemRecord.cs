@@ -1,5 +1,7 @@
+using System.Collections.Generic;
 using Engine;
 using Tarnwick.Economy.Items.Core;
+using Tarnwick.Economy.Misc;
 
 namespace Tarnwick.Economy.Items.Equipment;
 
@@ -13,4 +15,15 @@ public sealed class EquipmentItemRecord : ItemRecord
 
     /// <summary>Worn by the figures in dialogues. They wear <see cref="Mesh"/> when it is not set.</summary>
     [Authored] public Mesh? DialogMesh { get; private set; }
+
+    /// <summary>A rarity that is listed here has its own picture and mesh.</summary>
+    [Authored] public List<EquipmentLook> Looks { get; private set; } = [];
+}
+
+[Authored]
+public sealed class EquipmentLook
+{
+    public Rarity? Rarity { get; set; }
+    public AssetReference Sprite { get; set; }
+    public Mesh? Mesh { get; set; }
 }

@@ -7,7 +7,7 @@ using Tarnwick.Levels;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Motions;
-using Tarnwick.UIManagement.Screens;
+using Tarnwick.UIManagement.Screens.CarUpgrade;
 using Tarnwick.World;
 
 namespace Tarnwick.Economy.Items.Vehicles;
@@ -99,14 +99,8 @@ public sealed class VehicleUI : WorldUI
 
     private void OnClickUpgrade()
     {
-        if (!_screens.TryGet<CarUpgradeScreen>(out var screen)) return;
-        if (screen.ScreenOpened)
-        {
-            screen.OnClickBackButton();
-            return;
-        }
-        screen.VehicleEntity = Entity;
-        _screens.Open<CarUpgradeScreen>(animate: true);
+        if (_screens.Active is CarUpgradeScreen screen) screen.OnClickBackButton();
+        else CarUpgradeScreen.TryOpen(_screens, Entity);
     }
 
     private void OnClickLeave()

@@ -1,0 +1,136 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Tarnwick.Breadcrumbs;
+using Tarnwick.Drone;
+using Tarnwick.Economy.Items.Equipment;
+using Tarnwick.Economy.Misc;
+using Tarnwick.Features;
+using Tarnwick.Gacha;
+using Tarnwick.Pawns.Equipments;
+using Tarnwick.UIManagement.Buttons;
+using Tarnwick.UIManagement.InfoPopups;
+using Tarnwick.UIManagement.Items;
+using Tarnwick.UIManagement.Items.Modules;
+using Tarnwick.UIManagement.Popups;
+using Tarnwick.UIManagement.Popups.SelectedItem;
+using Tarnwick.Utility.Extensions;
+using Tarnwick.Worlds;
+
+namespace Tarnwick.UIManagement.Screens.Inventories;
+
+/// <summary>The gear tab of the inventory: every piece that the player owns and doesn't wear.</summary>
+// TODO: The lesson on wearing gear should point at the cell of its piece in FillItem, and complete its step in Click.
+public sealed class EquipmentInventoryContentSetter : Component
+{
+    private OwnedGear _gear = null!;
+    private PopupsManager _popups = null!;
+    private BreadcrumbService _breadcrumbs = null!;
+    private FeatureService _features = null!;
+    private GachaTransitionManager _gacha = null!;
+    private WorldManager _worlds = null!;
+    private DroneManager _drone = null!;
+    private InfoPopupFactory _infoPopups = null!;
+    private PawnEquipmentEntity? _equipment;
+    private List<EquipmentItemEntity> _sortedItems = [];
+    private Dictionary<PawnEquipmentSlot, EquipmentItemEntity> _strongest = [];
+    private SortMode _sortMode;
+
+    [Authored(Required = true)] private ItemGrid grid = null!;
+    [Authored(Required = true)] private Label sortButtonText = null!;
+    [Authored(Required = true)] private DynamicButton getMoreButton = null!;
+
+    private enum SortMode
+    {
+        Rarity,
+        Type,
+        Set,
+    }
+
+    /// <summary>Raised with false while the gacha is locked.</summary>
+    public event Action<bool>? OnGetMoreClicked;
+
+    private SortMode NextSortMode => _sortMode == SortMode.Set ? SortMode.Rarity : _sortMode + 1;
+
+    private bool GachaUnlocked => _features.Unlocked(FeatureConstants.GACHA);
+
+    public void Construct(
+        OwnedGear gear, PopupsManager popups, BreadcrumbService breadcrumbs, FeatureService features, InfoPopupFactory infoPopups,
+        GachaTransitionManager gacha, WorldManager worlds, DroneManager drone)
+    {
+        (_gear, _popups, _breadcrumbs, _features, _infoPopups) = (gear, popups, breadcrumbs, features, infoPopups);
+        (_gacha, _worlds, _drone) = (gacha, worlds, drone);
+    }
+
+    [Callable]
+    public void Sort()
+    {
+        _sortMode = NextSortMode;
+        Build();
+    }
+
+    [Callable]
+    public void GetMore()
+    {
+        OnGetMoreClicked.TryInvoke(GachaUnlocked);
+        var fromAbove = _drone.Active || _worlds.World.State is WorldState.Opened;
+        if (GachaUnlocked) _gacha.Open(fromAbove ? GachaTransitionReturnType.Drone : GachaTransitionReturnType.Gameplay);
+        else _infoPopups.CreateAbove(getMoreButton.RectTransform, "Locked");
+    }
+
+    protected override void Enabling()
+    {
+        _equipment = _gear.Equipment;
+        _equipment.OnChanged += OnEquipmentChanged;
+        getMoreButton.SetType(GachaUnlocked ? ButtonType.Neutral : ButtonType.Disabled);
+        Build();
+    }
+
+    protected override void Disabling() => _equipment?.OnChanged -= OnEquipmentChanged;
+
+    private void Build()
+    {
+        sortButtonText.Text = $"Sort by {NextSortMode}";
+        ListItems();
+        grid.Show(_sortedItems.Count, FillItem, Click);
+    }
+
+    private void OnEquipmentChanged(PawnEquipmentEntityChangeArgs change)
+    {
+        ListItems();
+        grid.Refresh(_sortedItems.Count);
+    }
+
+    private void ListItems()
+    {
+        var pieces = _gear.Spare.OrderByWorth();
+        _sortedItems = [.. _sortMode switch
+        {
+            SortMode.Type => pieces.OrderBy(piece => piece.Slot),
+            SortMode.Set => pieces.OrderBy(piece => piece.FirstSet()?.Id),
+            _ => pieces,
+        }];
+        _strongest = _gear.All.OrderByDescending(piece => piece.Power).FirstPerSlot();
+    }
+
+    private void FillItem(ItemElement cell, int index)
+    {
+        var piece = _sortedItems[index];
+        cell.ShowGear(piece);
+
+        // The strongest piece of a slot keeps its badge for as long as the player doesn't wear it.
+        var path = $"{BreadcrumbService.INVENTORY_ITEMS}.InventoryItem{index}";
+        cell.Get<BreadcrumbModule>().Activator.NodeName = path;
+        if (_strongest[piece.Slot] != piece)
+        {
+            _breadcrumbs.Decrement(path);
+            return;
+        }
+        _breadcrumbs.Clear(path);
+        _breadcrumbs.Increment(path);
+    }
+
+    private void Click(ItemElement cell, int index) => _popups.Open<SelectedItemPopup>(
+        new OpenRequest { Context = new SelectedItemPopupContext(_sortedItems, _sortedItems[index], _strongest), SkipQueue = true });
+}
