@@ -6,11 +6,11 @@ using System.Threading.Tasks;
 using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Levels;
-using Tarnwick.Tests.UIManagement;
+using Tarnwick.LoadingScreens;
 
 namespace Tarnwick.Tests.LoadingScreens;
 
-public sealed class LoadingProgressTests : ViewTest, IRemoteContent
+public sealed class LoadingProgressTests() : PlayTest(start: false), IRemoteContent
 {
     private const long Size = 25 << 19;
     private TaskCompletionSource _download = new();
@@ -22,6 +22,8 @@ public sealed class LoadingProgressTests : ViewTest, IRemoteContent
         progress.Report(Size / 2);
         return (_download = new TaskCompletionSource()).Task;
     }
+
+    private static LoadingScreen Cover => Get<LoadingScreen>();
 
     [Fact]
     public void TheBarOnlyClimbsAndTheScreenLeavesWhenItIsFull()
@@ -67,8 +69,8 @@ public sealed class LoadingProgressTests : ViewTest, IRemoteContent
     [Fact]
     public void ALaterLevelIsLoadedBehindTheScreen()
     {
-        EnterGame();
-        var levels = Game<LevelManager>();
+        Play();
+        var levels = Get<LevelManager>();
         var left = levels.Active!;
         levels.Load(left.Entity.ToLoadRequest(() => { }), LevelLoadingSettings.UnloadCached);
         Seconds(1.8f);
@@ -82,7 +84,7 @@ public sealed class LoadingProgressTests : ViewTest, IRemoteContent
     {
         const string Picture = "Sprites/Loading/Town";
         Start(Server.Address);
-        var assets = Root<AssetManager>();
+        var assets = Get<AssetManager>();
         assets.Request<Sprite>(Picture);
         SignIn();
         Assert.Equal(2, assets.LoadedAssets[Picture].Instances);

@@ -3,20 +3,19 @@ using Tarnwick.Core.Login;
 using Tarnwick.Core.Server;
 using Tarnwick.Server.Backend.Network;
 using Tarnwick.Server.Transport;
-using Tarnwick.Tests.UIManagement;
 using Tarnwick.UIManagement.Buttons;
 
 namespace Tarnwick.Tests.LoadingScreens;
 
-public sealed class LoginPanelTests : ViewTest
+public sealed class LoginPanelTests : PlayTest
 {
-    public LoginPanelTests()
+    public LoginPanelTests() : base(start: false)
     {
         Start(Server.Address);
         WaitFor("Login/Play");
     }
 
-    private static ServerStatusService Status => Root<ServerStatusService>();
+    private static ServerStatusService Status => Get<ServerStatusService>();
 
     [Fact]
     public void OnePressLeadsInAndThePauseLeadsOutAgain()
@@ -38,9 +37,9 @@ public sealed class LoginPanelTests : ViewTest
     {
         Press("Login/Play");
         WaitForStreet();
-        RunUntil(() => Game<GameServerSocket>().IsConnected, "the socket");
+        RunUntil(() => Get<GameServerSocket>().IsConnected, "the socket");
         // The slow way to notice it.
-        Root<ServerProbe>().Ask = null;
+        Get<ServerProbe>().Ask = null;
         Wait(Server.Stop());
         WaitFor("Sign/Icon");
         Press("Gameplay/Pause");
@@ -128,7 +127,7 @@ public sealed class LoginPanelTests : ViewTest
     [Fact]
     public void ALostConnectionShowsASignAtOnceAndAPanelAfterHalfAMinute()
     {
-        var probe = Root<ForceNetworkProbe>();
+        var probe = Get<ForceNetworkProbe>();
         probe.Online = false;
         Assert.NotNull(Shown("Sign/Icon"));
         Seconds(29);

@@ -4,12 +4,12 @@ using Tarnwick.UIManagement.Components;
 
 namespace Tarnwick.Tests.UIManagement;
 
-public sealed class GameplayWidgetTests : ViewTest
+public sealed class GameplayWidgetTests : GameTest
 {
     [Fact]
     public void TheStickShowsUnderTheFingerButNotOnThePauseButton()
     {
-        EnterGame();
+        Play();
         var stick = Shown("Joystick")!.Get<Joystick>()!;
         var place = new Vector2(200, 400);
         Move(place, place + Vector2.One, place + new Vector2(400, 1));

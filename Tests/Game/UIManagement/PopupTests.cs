@@ -7,17 +7,19 @@ using Tarnwick.UIManagement.Screens;
 
 namespace Tarnwick.Tests.UIManagement;
 
-public sealed class PopupTests : ViewTest
+public sealed class PopupTests : PlayTest
 {
     private readonly PopupsManager _popups;
 
-    public PopupTests()
+    public PopupTests() : base(start: false)
     {
-        EnterGame();
+        Play();
         _popups = Screens.Active!.Popups;
     }
 
     private string OpenTags => string.Concat(_popups.Active.Select(popup => popup.Tag));
+
+    private static ScreenManager Screens => Get<ScreenManager>();
 
     [Fact]
     public void PopupsWaitForTheirTurnUnlessTheySkipTheQueue()
@@ -109,7 +111,7 @@ public sealed class PopupTests : ViewTest
     [Fact]
     public void ASecondMessageEndsTheFirstAndOnePressActsOnce()
     {
-        var (box, log) = (Root<ConfirmationPopup>(), new List<string>());
+        var (box, log) = (Get<ConfirmationPopup>(), new List<string>());
         foreach (var name in (string[])["first", "second"])
         {
             box.Open(new ConfirmationPopupOpenRequest(
@@ -124,7 +126,7 @@ public sealed class PopupTests : ViewTest
     [Fact]
     public void AMessageThatLeavesWithTheSessionDoesNotBlockTheSignIn()
     {
-        var box = Root<ConfirmationPopup>();
+        var box = Get<ConfirmationPopup>();
         box.Open(new ConfirmationPopupOpenRequest("Leave", "", CancelButtonAction: () => Login.TerminateSessionAsync(default), ShowCancelButton: true));
         Press("Buttons/Cancel");
         Press("Login/Play");
@@ -134,7 +136,7 @@ public sealed class PopupTests : ViewTest
     [Fact]
     public void TheDimmerStaysWhileAnybodyHoldsItAndTakesPresses()
     {
-        var (dimmer, ui) = (Game<OverlayBackground>(), Game<UIManager>());
+        var (dimmer, ui) = (Get<OverlayBackground>(), Get<UIManager>());
         Assert.Equal((true, false), (ui.PositionOverUI(Middle("Gameplay/Pause")), ui.PositionOverUI(Window.Size / 2)));
         dimmer.Show("a");
         dimmer.Hide("a");
@@ -152,7 +154,7 @@ public sealed class PopupTests : ViewTest
     [Fact]
     public void RewardsLandInTheScreensOwnBagUnlessAPopupCoversIt()
     {
-        var ui = Game<UIManager>();
+        var ui = Get<UIManager>();
         Assert.Equal("Gear", ui.InventoryFlyPivot.Name);
         Press("Gameplay/Pause");
         WaitFor("Continue");
@@ -162,7 +164,7 @@ public sealed class PopupTests : ViewTest
     [Fact]
     public void PressingAndOpeningAreHeard()
     {
-        var voices = Root<Tarnwick.Audio.UISoundController>().Object.GetAllInChildren<AudioSource>().ToArray();
+        var voices = Get<Tarnwick.Audio.UISoundController>().Object.GetAllInChildren<AudioSource>().ToArray();
         Press("Gameplay/Pause");
         Press("Continue");
         Assert.Equal(["Close", "Open", "Press", "Press"], voices.Select(voice => voice.Clip?.Name).OfType<string>().Order());

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using Tarnwick.Cutscenes;
+using Tarnwick.LoadingScreens;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Screens;
@@ -10,7 +11,7 @@ using Tarnwick.UIManagement.Screens;
 namespace Tarnwick.Tests.UIManagement;
 
 /// <summary>With two more screens that pause the game, A and B, a scene without a screen, and a component that takes its time to get ready.</summary>
-public sealed class ScreenTests : ViewTest
+public sealed class ScreenTests : GameTest
 {
     private readonly ContentCopy _content = new();
     private readonly List<string> _changes = [];
@@ -22,11 +23,15 @@ public sealed class ScreenTests : ViewTest
         _content["UI/Components/SlowComponent"] = """<Rect name="Slow"><SlowComponent /></Rect>""";
         ContentTypes.Add(typeof(SlowComponent).Assembly);
         _content.Open();
-        EnterGame();
+        Play();
         Screens.OnActiveChanged += change => _changes.Add($"{change.Closed?.Object.Name}>{change.Opened?.Object.Name}");
     }
 
-    private static bool SidePanels => Game<UIManager>().HUDButtonManager.Object.ActiveSelf;
+    private static bool SidePanels => Get<UIManager>().HUDButtonManager.Object.ActiveSelf;
+
+    private static ScreenManager Screens => Get<ScreenManager>();
+
+    private static LoadingScreen Cover => Get<LoadingScreen>();
 
     [Fact]
     public void TheWayBackLeadsThroughTheScreensThatWereLeft()
@@ -119,7 +124,7 @@ public sealed class ScreenTests : ViewTest
     {
         var cutscene = new SceneObject("Cutscene").Add<Cutscene>();
         Cover.ShowInstant();
-        Game<CutsceneHandler>().Play(cutscene);
+        Get<CutsceneHandler>().Play(cutscene);
         Cover.Hide();
         Assert.Equal((null, false), (Screens.Active, SidePanels));
 
@@ -130,7 +135,7 @@ public sealed class ScreenTests : ViewTest
     [Fact]
     public void AllWhoAskForAComponentShareItsLoad()
     {
-        var (ui, ready) = (Game<UIManager>(), 0);
+        var (ui, ready) = (Get<UIManager>(), 0);
         ui.PreloadUIComponent<SlowComponent>(() => ready++);
         RunUntil(() => ui.GetUIComponent<SlowComponent>() is not null, "the component");
         ui.PreloadUIComponent<SlowComponent>(() => ready++);
