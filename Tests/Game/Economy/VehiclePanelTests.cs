@@ -1,6 +1,7 @@
 using System;
 using Tarnwick.Economy.Items.Vehicles;
 using Tarnwick.Levels;
+using Tarnwick.UIManagement.Screens.CarUpgrade;
 
 namespace Tarnwick.Tests.Economy;
 
@@ -16,7 +17,12 @@ public sealed class VehiclePanelTests : ItemTest
         Assert.Equal("", ShownAt("Places/Start"));
         Assert.Equal("Indicator", ShownAt("Places/ScrapYard"));
         Assert.Equal("Upgrade Upgrade/UpgradeArrow", ShownAt("Places/Vehicle"));
+        Press(Panel + "Upgrade");
+        var screen = Find<CarUpgradeScreen>();
+        RunUntil(() => screen.ScreenOpened, "the upgrade screen");
+        Assert.Same(van, screen.VehicleEntity);
         Wait(Upgrades.UpgradeAsync(van, default));
+        screen.OnClickBackButton();
         Assert.Equal("Upgrade", ShownAt("Places/Vehicle"));
 
         var levels = Get<LevelManager>();
