@@ -19,10 +19,12 @@ internal static class InventoryBench
     public static void Run()
     {
         using var game = new GameRun();
-        Window.Open("Inventory", 540, 960, false);
         Driver.Play(
             string.Join(";", Enumerable.Range(0, Pieces).Select(i => $"gear eq-{Sets[i % 2]}-{Slots[i % 5]} rarity={Rarities[i % 3]} level={i % 7 + 1}")));
+        Window.Open("Bench", 720, 1280, visible: false);
         Window.FrameRate = 0;
+        Window.Draws = true;
+        Driver.Seconds(0.5f);
         Gl.Silence();
         var screens = Driver.Get<ScreenManager>();
         Benches.Print("opening it for the first time", TimeOpening(screens), "ms", 100);

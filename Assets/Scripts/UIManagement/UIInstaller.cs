@@ -3,7 +3,6 @@ using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.UIManagement.Components.ProgressBar;
 using Tarnwick.UIManagement.Indicators;
 using Tarnwick.UIManagement.InfoPopups;
-using Tarnwick.UIManagement.Screens.CarUpgrade;
 
 namespace Tarnwick.UIManagement;
 
@@ -27,7 +26,6 @@ public sealed class UIInstaller : Installer
         Container.Bind<UIResourcePanel>().FromScene();
         Container.BindAll<HubScreenService>();
         Container.Bind<OwnedGear>();
-        Container.BindAll<DebugVehicles>();
         Container.BindAll<SidePanelService>();
         Container.Bind<OverlayBackground>().Given(overlayBackground);
     }

@@ -1,15 +1,19 @@
 using System;
+using System.Linq;
 using Tarnwick.AssetManagement;
 using Tarnwick.AssetManagement.Keys;
+using Tarnwick.Economy.Items.Vehicles;
+using Tarnwick.Players;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Screens;
+using Tarnwick.UIManagement.Screens.CarUpgrade;
 
 namespace Tarnwick.Core;
 
 /// <summary>Opens screens and popups by name, past whatever usually leads to them.</summary>
 internal sealed class DebugScreens(
-    ILogger logger, AssetManager assetManager, ScreenManager screenManager, DebugManager debugManager, IDebugVehicles? vehicles = null)
+    ILogger logger, AssetManager assetManager, ScreenManager screenManager, DebugManager debugManager, PlayerSpawner playerSpawner)
 {
     private const string DebugScreen = "Debug";
     private const string VehicleScreen = "CarUpgrade";
@@ -41,9 +45,9 @@ internal sealed class DebugScreens(
     /// <summary>Only once it was loaded, and only with a vehicle.</summary>
     public void ToggleVehicleUpgrade()
     {
-        if (vehicles is null) DebugManager.WarnOfMissing("vehicles");
-        else if (IsActive(VehicleScreen)) GoBack();
-        else if (screenManager.TryGet<UIScreen>(VehicleScreen, out var screen) && vehicles.HandEquippedTo(screen)) Toggle(VehicleScreen);
+        var vehicle = playerSpawner.Player?.Pawn.Entity.Equipment.Entities.OfType<VehicleItemEntity>().FirstOrDefault();
+        if (IsActive(VehicleScreen)) GoBack();
+        else if (vehicle is not null) CarUpgradeScreen.TryOpen(screenManager, vehicle);
     }
 
     public void Escape()

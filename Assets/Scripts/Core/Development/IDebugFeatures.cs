@@ -1,6 +1,5 @@
 using System;
 using System.Threading;
-using Tarnwick.UIManagement;
 
 namespace Tarnwick.Core;
 
@@ -18,11 +17,4 @@ public interface IDebugHeists
 {
     /// <summary>Offers the heist whether or not the player has reached it.</summary>
     void OpenStartPopup(string heistId, Action? onLoad);
-}
-
-// TODO: The vehicle upgrades must implement this.
-public interface IDebugVehicles
-{
-    /// <summary>Gives the upgrade screen the player's vehicle; false when there is none.</summary>
-    bool HandEquippedTo(UIScreen upgradeScreen);
 }
