@@ -23,6 +23,10 @@ internal static class CellBench
     public static void Run()
     {
         using var run = new GameRun();
+        // The canvas builds its meshes only with an open window. The drawing itself is the graphics card's work and is left out.
+        Window.Open("Bench", 720, 1280, visible: false);
+        Window.FrameRate = 0;
+        Window.Draws = false;
         Play(WidgetViews.SavedGame);
         Time.Scale = 0;
         var grid = WidgetViews.Open("UI/Gallery/Storage").GetInChildren<GridScrollView>()!;
@@ -49,6 +53,7 @@ internal static class CellBench
         times.Sort();
         Benches.Print("mean frame of a fast scroll through 1,000 item cells", times.Average(), "ms", 1);
         Benches.Print("the slowest of a hundred such frames", times[693], "ms", 4);
+        Window.Close();
     }
 
     private static ItemElement CreateCell(GridScrollView grid)

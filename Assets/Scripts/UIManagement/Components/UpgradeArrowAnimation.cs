@@ -18,14 +18,14 @@ public sealed class UpgradeArrowAnimation : CanvasComponent
     public void RestartLoop()
     {
         StopAnimation();
-        var hop = animationCurve.DOCurve(height => arrowIcon.Transform.LocalPosition = Vector3.UnitY * height)!;
+        var hop = animationCurve.DOCurve(height => arrowIcon.RectTransform.AnchoredPosition = Vector2.UnitY * height)!;
         _loop = new Sequence().Append(hop).Wait(intervalBetweenAnimations).Loop().For(this).Unscaled();
     }
 
     public void StopAnimation()
     {
         _loop?.Kill();
-        arrowIcon.Transform.LocalPosition = Vector3.Zero;
+        arrowIcon.RectTransform.AnchoredPosition = Vector2.Zero;
     }
 
     protected override void Enabling() => RestartLoop();
