@@ -7,9 +7,9 @@ namespace Gallery;
 
 public sealed class Sounds : Entry
 {
-    private const int Columns = 4;
+    private const int Columns = 6;
 
-    private static readonly Vector2 Step = new(270, 120);
+    private static readonly Vector2 Step = new(200, 76);
 
     public override string About => "buttons that play the sounds of a folder; with a picture, sound files beside it: ./look sounds folder/picture.png 0 Music";
 
@@ -27,7 +27,7 @@ public sealed class Sounds : Entry
                 (source.Clip, source.Loop) = (clip, clip is MusicRecipe);
                 source.Play();
             });
-            if (folder is not null) Write(clip, Path.Combine(folder, $"{clip.Name}.wav"));
+            if (folder is not null) Recording.Write(Path.Combine(folder, $"{clip.AssetId}.wav"), clip.Samples, clip.Channels);
         }
     }
 
@@ -35,29 +35,9 @@ public sealed class Sounds : Entry
     {
         var button = Copies.Instantiate(Content.Get<SceneObject>("Templates/Gallery/SoundButton"), canvas);
         var place = (RectTransform)button.Transform;
-        place.AnchoredPosition = new Vector2(number % Columns - (Columns - 1) / 2f, 8 - number / Columns) * Step;
+        place.AnchoredPosition = new Vector2(number % Columns - (Columns - 1) / 2f, 13.5f - number / Columns) * Step;
         place.SizeDelta = Step - new Vector2(14, 10);
         button.GetInChildren<Label>()!.Text = text;
         return button.Get<PushButton>()!;
-    }
-
-    private static void Write(AudioClip clip, string file)
-    {
-        var samples = clip.Samples;
-        var (frame, size) = (clip.Channels * sizeof(short), samples.Length * sizeof(short));
-        using var writer = new BinaryWriter(File.Create(file));
-        writer.Write("RIFF"u8);
-        writer.Write(36 + size);
-        writer.Write("WAVEfmt "u8);
-        writer.Write(16);
-        writer.Write((short)1);
-        writer.Write((short)clip.Channels);
-        writer.Write(AudioOutput.SampleRate);
-        writer.Write(AudioOutput.SampleRate * frame);
-        writer.Write((short)frame);
-        writer.Write((short)16);
-        writer.Write("data"u8);
-        writer.Write(size);
-        foreach (var sample in samples) writer.Write(sample);
     }
 }

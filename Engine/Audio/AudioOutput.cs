@@ -24,6 +24,7 @@ public static class AudioOutput
     private static AudioConfiguration _configuration = Usual;
     private static long _asked;
     private static double _owed;
+    private static bool _recorded;
 
     /// <summary>Told whether the device itself was changed.</summary>
     public static event Action<bool>? OnConfigurationChanged;
@@ -44,22 +45,29 @@ public static class AudioOutput
         }
     }
 
-    /// <summary>Fills the buffer with the next samples, left and right in turns. The sound card or a recording calls it.</summary>
+    /// <summary>Fills the buffer with the next samples, left and right in turns. From the first call on, only these calls move the clock.</summary>
     public static void Render(Span<float> buffer)
+    {
+        _recorded = true;
+        Mixer.Read(buffer);
+    }
+
+    /// <summary>Whether a sound card has asked for sound or a recording has begun. Otherwise no clip needs its samples.</summary>
+    internal static bool Heard => _recorded || Volatile.Read(ref _asked) != 0;
+
+    /// <summary>The sound card calls this on its own thread.</summary>
+    internal static void Feed(Span<float> buffer)
     {
         Volatile.Write(ref _asked, Stopwatch.GetTimestamp());
         Mixer.Read(buffer);
     }
-
-    /// <summary>Whether a sound card or a recording has asked for sound. Until then no clip needs its samples.</summary>
-    internal static bool Heard => Volatile.Read(ref _asked) != 0;
 
     internal static Mixer Mixer { get; private set; } = new(Usual.BlockSize);
 
     internal static void Begin()
     {
         _configuration = Usual;
-        _owed = _asked = 0;
+        (_owed, _asked, _recorded) = (0, 0, false);
         Mixer = new Mixer(Usual.BlockSize);
         OnConfigurationChanged = null;
         Playing.Clear();
@@ -77,7 +85,7 @@ public static class AudioOutput
     private static void KeepTime()
     {
         var asked = Volatile.Read(ref _asked);
-        if (asked != 0 && Stopwatch.GetElapsedTime(asked).TotalSeconds < Patience) return;
+        if (_recorded || (asked != 0 && Stopwatch.GetElapsedTime(asked).TotalSeconds < Patience)) return;
         _owed += (double)Time.RealDelta * SampleRate;
         while (_owed >= _configuration.BlockSize)
         {

@@ -52,7 +52,7 @@ internal static unsafe class SoundCard
         var samples = new Span<float>(buffer, (int)frames * 2);
         try
         {
-            AudioOutput.Render(samples);
+            AudioOutput.Feed(samples);
         }
         catch (Exception failure)
         {

@@ -14,7 +14,7 @@ public static class Primitives
         Quad(new Vector3(-width / 2, -height / 2, 0), new Vector3(0, height, 0), new Vector3(width, 0, 0), color);
 
     /// <summary>Covers the whole picture, with a material that is on the screen.</summary>
-    internal static readonly Mesh Screen = Card(2, 2, Color.White);
+    public static readonly Mesh Screen = Card(2, 2, Color.White);
 
     private static Mesh Quad(Vector3 corner, Vector3 up, Vector3 right, Color color)
     {

@@ -1,3 +1,4 @@
+using System;
 using Corvane.Traits;
 using Engine;
 using Tarnwick.Economy.Items.Core;
@@ -6,10 +7,21 @@ using Tarnwick.Pawns.Combat;
 
 namespace Tarnwick.ResourceNodes;
 
+#pragma warning disable CS0067 // Nothing raises the events yet.
+
 // TODO: Stages, drops, regrowth and the link to the server are missing.
 /// <summary>A tree, a rock, a heap of scrap, as whoever hits it sees it.</summary>
 public sealed class ResourceNode : Component, ITarget
 {
+    public event Action<Pawn>? OnDamageDeclined;
+    public event Action? OnDestroying;
+
+    [Authored] public AuthoredEvent<DamageContext> OnHpChanged { get; private set; } = new();
+    [Authored] public AuthoredEvent OnStageChanged { get; private set; } = new();
+    [Authored] public AuthoredEvent OnDestroyed { get; private set; } = new();
+
+    public ResourceNodeEntity Entity { get; } = new();
+
     public TraitsHandler Traits { get; private set; } = null!;
 
     public bool Available => Traits.Attributes.Get("hp")!.Value > 0;

@@ -13,6 +13,7 @@ public sealed class ShopManager(ShopOfferService offerService, FeatureService fe
     private readonly HashSet<ShopOfferId> _purchased = [];
 
     public event Action<ShopOfferEntity>? OnPurchaseSuccessful;
+    public event Action<ShopOfferEntity>? OnPurchaseFailed;
     public event Action<ShopOfferEntity>? OnOfferTriggered;
     public event Action? OnUnlocked;
 
@@ -37,6 +38,11 @@ public sealed class ShopManager(ShopOfferService offerService, FeatureService fe
         if (offerService.GetOffer(new ShopOfferId(id)) is not { } offer) return;
         offer.Unlocked = true;
         OnOfferTriggered.TryInvoke(offer);
+    }
+
+    internal void HandleFailedPurchase(string id)
+    {
+        if (offerService.GetOffer(new ShopOfferId(id)) is { } offer) OnPurchaseFailed.TryInvoke(offer);
     }
 
     internal void HandleSuccessfulPurchase(string id)

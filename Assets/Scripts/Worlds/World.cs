@@ -1,3 +1,5 @@
+using System;
+
 namespace Tarnwick.Worlds;
 
 public enum WorldState
@@ -8,9 +10,17 @@ public enum WorldState
     Closed = 3,
 }
 
+#pragma warning disable CS0067 // Nothing raises the events yet.
+
 // TODO: The map's scene, districts and markers are missing.
 /// <summary>The map of the city.</summary>
 public sealed class World
 {
+    public event Action? OnOpen;
+    public event Action? OnOpened;
+    public event Action? OnClose;
+
+    public SelectionHandler SelectionHandler { get; } = new();
+
     public WorldState State { get; private set; } = WorldState.Closed;
 }

@@ -13,6 +13,7 @@ public sealed class Sprite : Asset
     private readonly Texture? _texture;
     private readonly bool _plain;
     private SvgArt? _art;
+    private Texture? _wholeTexture;
     private ModelPortrait? _portrait;
 
     private Sprite() { }
@@ -65,6 +66,14 @@ public sealed class Sprite : Asset
     /// <summary>The finished picture for a size in pixels.</summary>
     public Picture Draw(float width, float height) =>
         _texture is not null ? new Picture(_texture, UvBox.Whole, _plain) : Pictures.Get(this, Portrait ?? (IArt)Art, width, height);
+
+    /// <summary>The drawing as a texture of its own, at the size that it is drawn in, for shaders. It is null without a window.</summary>
+    public Texture? ToTexture()
+    {
+        if (_texture is not null || !Window.IsOpen) return _texture;
+        var (width, height) = ((int)Art.Size.X, (int)Art.Size.Y);
+        return _wholeTexture ??= Texture.FromPixels(Rasterise(width, height), width, height);
+    }
 
     /// <summary>Rasterises the drawing as premultiplied RGBA bytes, without putting it on the GPU.</summary>
     internal byte[] Rasterise(int width, int height) => Art.Draw(width, height);

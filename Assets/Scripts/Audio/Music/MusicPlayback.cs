@@ -69,8 +69,6 @@ public sealed class MusicPlayback : PlaybackGroup
         if (AudioState.CurrentContext != Context.Cutscene) Play(AudioState.CurrentContext, transitionTime: 1);
     }
 
-    public void PauseMusic(bool pause) => main.Pause(pause);
-
     /// <summary>Stops the music and plays the steps of the sequence instead. A change of context ends it.</summary>
     public void RunSequence(AudioEventSequenceRecord sequence)
     {

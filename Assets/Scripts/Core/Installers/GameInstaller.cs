@@ -37,6 +37,7 @@ using Tarnwick.Server.IntervalReward;
 using Tarnwick.Server.RewardPass;
 using Tarnwick.Server.Timers;
 using Tarnwick.Shop;
+using Tarnwick.Tutorial;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.ExpressionPopups;
 using Tarnwick.UIManagement.Fly;
@@ -211,7 +212,7 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("LevelObjectTrackingService");
         NotBuilt("MailService");
         NotBuilt("TouchCameraControls");
-        NotBuilt("DroneClickHandler");
+        Container.Bind<DroneClickHandler>();
         Container.Bind<BadgeTree>().Given(new BadgeTree());
         Container.Bind<BreadcrumbService>();
         Container.BindAll<ServerSoftVersionMismatchService>();
@@ -228,8 +229,8 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<FeatureService>();
         Container.BindAll<PowerService>();
         NotBuilt("TutorialService");
-        NotBuilt("TutorialUIHandler");
-        NotBuilt("CutsceneService");
+        Container.Bind<TutorialUIHandler>();
+        Container.Bind<CutsceneService>();
         Container.Bind<ShopOfferService>();
         NotBuilt("ShopModuleService");
         NotBuilt("ShopPurchaseHistoryService");
