@@ -26,6 +26,10 @@ public sealed class SoundRecipe : AudioClip
     [Authored]
     internal float Echo { get; set; } = 0.6f;
 
+    /// <summary>Peaks are rounded off to stay below so many decibels, which leaves room for other sounds beside a sharp one.</summary>
+    [Authored]
+    internal float? Ceiling { get; set; }
+
     /// <summary>Whether the sound is made to be looped, so that it ends as it starts instead of fading out.</summary>
     [Authored]
     internal bool Loop { get; set; }
@@ -50,7 +54,8 @@ public sealed class SoundRecipe : AudioClip
         if (BuildsOnItself<SoundRecipe>(sound => sound.Like)) Like = null;
         if (Like is { } like)
         {
-            (length, Loudness, Room, Echo, Note, Loop) = (like.length, like.Loudness, like.Room, like.Echo, like.Note, like.Loop);
+            (length, Loudness, Room, Echo, Note) = (like.length, like.Loudness, like.Room, like.Echo, like.Note);
+            (Loop, Ceiling) = (like.Loop, like.Ceiling);
             Layers.InsertRange(0, like.Layers);
         }
         if (length is <= 0 or > 30) Mistake("is from 0 to 30 seconds long");
@@ -85,8 +90,8 @@ public sealed class SoundRecipe : AudioClip
             new Room(Echo).Fill(echo);
             tape.Add(0, echo, 1);
         }
-        if (Loop) return tape.Looped(SampleCount).Print(Loudness);
+        if (Loop) return tape.Looped(SampleCount).Print(Loudness, Ceiling);
         tape.FadeOut();
-        return tape.Print(Loudness);
+        return tape.Print(Loudness, Ceiling);
     }
 }

@@ -1,5 +1,5 @@
 using System;
-using Tarnwick.UIManagement;
+using Engine;
 
 namespace Tarnwick.Tutorial;
 
@@ -12,7 +12,7 @@ public sealed class TutorialUIHandler
 }
 
 // TODO: The character and its dialogue box are missing.
-public sealed class TutorialCharacterPreview : UIManagerComponent
+public sealed class TutorialCharacterPreview : Component
 {
     public event Action? OnCharacterDialogueStart;
     public event Action? OnCharacterDialogueNext;

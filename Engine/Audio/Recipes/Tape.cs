@@ -59,16 +59,19 @@ internal sealed class Tape(int length, bool round = false)
     }
 
     /// <summary>As samples for a clip, with the loudest moment at the given level; short peaks may hold it below that.</summary>
-    public short[] Print(float decibels)
+    public short[] Print(float decibels, float? ceiling = null)
     {
         var gain = Gain(decibels);
+        var top = MathF.Pow(10, (ceiling ?? 0) / 20) * short.MaxValue;
         var samples = new short[length * 2];
         for (var i = 0; i < length; i++)
         {
-            samples[i * 2] = (short)MathF.Round(Left[i] * gain);
-            samples[i * 2 + 1] = (short)MathF.Round(Right[i] * gain);
+            samples[i * 2] = Limit(Left[i] * gain);
+            samples[i * 2 + 1] = Limit(Right[i] * gain);
         }
         return samples;
+
+        short Limit(float sample) => (short)MathF.Round(ceiling is null ? sample : top * MathF.Tanh(sample / top));
     }
 
     private float Gain(float decibels)

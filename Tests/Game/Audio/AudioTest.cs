@@ -38,9 +38,9 @@ public abstract class AudioTest(string? dataFolder = null) : GameTest(dataFolder
         return copy;
     }
 
-    protected static void PlayInTown()
+    protected static void PlayInTown(string savedGame = "")
     {
-        Play();
+        Play(savedGame);
         Seconds(2.5f);
     }
 

@@ -39,11 +39,12 @@ public sealed class FeedbackTests : AudioTest
         var (city, district, location) = (Asleep<City>(), Asleep<District>(), Asleep<Location>());
         city.Districts = [district];
         Hook(Asleep<CityAudio>(), hook => hook.Construct(city, Audio.GameSound.UI));
+        var offer = Get<ShopOfferService>().GetOffer(new ShopOfferId("offer-booster"));
         var safe = Asleep<BusinessSafeUI>();
         Hook(Asleep<BusinessSafeAudio>(), hook => Author(hook, "safeUI", safe));
         Expect(
-            ("Till", Get<ShopManager>(), "OnPurchaseSuccessful", [null]),
-            ("Refusal", Get<ShopManager>(), "OnPurchaseFailed", [null]),
+            ("Till", Get<ShopManager>(), "OnPurchaseSuccessful", [offer]),
+            ("Refusal", Get<ShopManager>(), "OnPurchaseFailed", [offer]),
             ("", Get<DroneClickHandler>(), "OnClick", [null]),
             ("HintClose", Get<UIManager>(), "OnShowHint", [false]),
             ("", first, "OnCharacterDialogueStart", []),

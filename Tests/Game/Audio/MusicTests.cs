@@ -18,7 +18,7 @@ public sealed class MusicTests : AudioTest
         Assert.Equal(["Town", "Street"], (string[])[.. Sounding(Band), .. Sounding(Audio.WorldSound.Ambience)]);
         // A frame that takes several beats must not throw the clock off.
         Frames(1, seconds: 3);
-        Teleport("Lawn");
+        Teleport("Places/Lawn");
         RunUntil(() => Band.LastPlayer.Source is { Clip.Name: "TownPark", Volume: > 0.3f });
         Assert.Equal(["Town", "TownPark"], Sounding(Band));
         Assert.Equal(Positions[0], Positions[1]);

@@ -18,9 +18,9 @@ public sealed class RecordingTests : AudioTest
     {
         PlayInTown();
         var recording = new Recording();
-        var music = Loudest(() => Seconds(24));
+        var music = Loudest(() => Seconds(28));
         WalkTo(new Vector3(20, 0, -17));
-        WalkTo("Lawn");
+        WalkTo("Places/Lawn");
         var fight = Loudest(() =>
         {
             for (var i = 0; i < 8; i++)
@@ -32,7 +32,7 @@ public sealed class RecordingTests : AudioTest
             Audio.GameSound.UI.Game(Sounds.GameFeedback.ObjectiveComplete);
             Seconds(2);
         });
-        WalkTo("Promenade");
+        WalkTo("Places/Promenade");
         foreach (var context in new[] { AudioStateService.Context.Drone, AudioStateService.Context.HeistLevel, AudioStateService.Context.HeistTimer })
         {
             State.SetContext(context);

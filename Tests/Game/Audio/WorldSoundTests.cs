@@ -51,7 +51,7 @@ public sealed class WorldSoundTests : AudioTest
         content.Open();
         PlayInTown();
         var (here, world, synced) = (PlayerPosition, Audio.WorldSound.World, Audio.Music.Objects);
-        Teleport("Crossroads");
+        Teleport("Places/Crossroads");
         Seconds(1);
 
         var press = Spawn("Test/Press");
@@ -71,7 +71,7 @@ public sealed class WorldSoundTests : AudioTest
         Teleport(here + Vector3.UnitZ * 4);
         Seconds(1);
         Assert.Empty(Sounding(synced));
-        Teleport("Crossroads");
+        Teleport("Places/Crossroads");
         Seconds(1);
         Assert.Equal((0, 1), (Sounding(world).Length, Sounding(synced).Length));
 
@@ -94,12 +94,12 @@ public sealed class WorldSoundTests : AudioTest
             </Object>
             """;
         content.Open();
-        PlayInTown();
-        Teleport("Crossroads");
+        PlayInTown("give res-stone 1");
+        Teleport("Places/Crossroads");
         var holder = new SceneObject("Node");
         holder.SetActive(false);
         var node = holder.Add<ResourceNode>();
-        (node.Entity.Resources, node.Entity.TotalStages) = ([Get<Inventory>().Get(new ItemId("res-stone"))!], 3);
+        (node.Entity.Resources, node.Entity.TotalStages) = ([Get<Inventory>().Get(new ItemContainer(new ItemId("res-stone"), 1))!], 3);
         var services = ServicesOf("Game")!.Child();
         services.Bind<ResourceNode>().Given(node);
         services.Instantiate(Content.Get<SceneObject>("Test/Sounds"), null);
