@@ -180,9 +180,9 @@ public sealed class AudioSource : Component
     /// <summary>Hears how far away the source is; false once it has ended.</summary>
     internal bool Place()
     {
-        if (_voice is not { Done: false } voice) return false;
-        voice.Nearness = Nearness();
-        return true;
+        if (_voice is { Done: true }) _voice = null;
+        _voice?.Nearness = Nearness();
+        return _voice is not null;
     }
 
     private static long ToSamples(double time) => (long)Math.Round(time * AudioOutput.SampleRate);

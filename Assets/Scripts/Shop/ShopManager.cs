@@ -14,6 +14,7 @@ public sealed class ShopManager(ShopOfferService offerService, FeatureService fe
 
     public event Action<ShopOfferEntity>? OnPurchaseSuccessful;
     public event Action<ShopOfferEntity>? OnPurchaseFailed;
+    public event Action<ShopOfferEntity>? OnPurchasePending;
     public event Action<ShopOfferEntity>? OnOfferTriggered;
     public event Action? OnUnlocked;
 
@@ -38,6 +39,11 @@ public sealed class ShopManager(ShopOfferService offerService, FeatureService fe
         if (offerService.GetOffer(new ShopOfferId(id)) is not { } offer) return;
         offer.Unlocked = true;
         OnOfferTriggered.TryInvoke(offer);
+    }
+
+    internal void HandlePurchasePending(string id)
+    {
+        if (offerService.GetOffer(new ShopOfferId(id)) is { } offer) OnPurchasePending.TryInvoke(offer);
     }
 
     internal void HandleFailedPurchase(string id)

@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Threading;
 
 namespace Engine.Tests.Audio;
 
@@ -70,6 +71,34 @@ public class RecipeTests : ContentTest
         AudioOutput.Render(heard);
         Assert.Equal([0, 1, 2, 3], Strokes(Array.ConvertAll(heard, sample => (short)(sample * 32767))));
         Assert.Equal((false, true), (first.Playing, second.Playing));
+    }
+
+    [Fact]
+    public void ATrackPlaysOnlyInItsBarsAndStartsItsMelodyInEach()
+    {
+        Write("Music.xml", """<MusicRecipe bpm="100" bars="4"><Track instrument="Tick" bars="2-3, 4-4" room="0" melody="x . . . | . x . ." /></MusicRecipe>""");
+        Assert.Equal([4, 9, 12], Strokes(Content.Get<AudioClip>("Music").Samples));
+    }
+
+    [Fact]
+    public void NothingIsRenderedUntilSomebodyListens()
+    {
+        Write("Music.xml", """<MusicRecipe bpm="100" bars="1"><Track instrument="Tick" melody="x x x x" /></MusicRecipe>""");
+        var source = new SceneObject("Music").Add<AudioSource>();
+        var music = source.Clip = Content.Get<AudioClip>("Music");
+        music.Preload();
+        source.Play();
+        FrameLoop.Step(0.1f);
+        Assert.True(source.Position > 0, "the music keeps its time in silence");
+        Assert.False(SpinWait.SpinUntil(IsCached, 200));
+
+        source.Stop();
+        AudioOutput.Render(new float[2]);
+        music.Preload();
+        Assert.True(SpinWait.SpinUntil(IsCached, TimeSpan.FromSeconds(30)));
+        _ = music.Samples;
+
+        static bool IsCached() => Directory.Exists(Path.Combine(BuildCache.Folder, "Music"));
     }
 
     public override void Dispose()

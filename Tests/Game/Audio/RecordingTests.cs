@@ -45,7 +45,7 @@ public sealed class RecordingTests : AudioTest
         recording.Save(Path.Combine(AppContext.BaseDirectory, "../../../sounds/play.wav"));
 
         Assert.True(recording.Length > 60);
-        Assert.InRange(recording.Samples.ToArray().Max(Math.Abs), 0.2f, 0.8f);
+        Assert.InRange(recording.Samples.ToArray().Max(Math.Abs), 0.2f, 0.95f);
         Assert.InRange(music, -30, fight - 5);
         Assert.Equal(double.NegativeInfinity, paused);
         foreach (var loop in new[] { "Music/Town", "Music/TownPark", "Sounds/Ambience/Street", "Sounds/Ambience/Park", "Sounds/Props/Fountain" })

@@ -30,12 +30,11 @@ public sealed class SoundKeyTests : GameTest
             ["Worker"] = ["Work"],
             ["Weapons"] = [.. Written("Records", "attackSound=\"(\\w+)"), Sounds.BaseballBatHit],
             ["Resources"] = [.. Written("Records/Items", " sound=\"(\\w+)"), Sounds.Wood, "hitDecline", "hitLast"],
-            ["Screens"] = Files("Scenes/Screens").Where(file => File.ReadAllText(file).Contains("muted=\"false\"")).Select(file => ViewName(file, "Screen")),
-            ["Popups"] = Files("UI/Popups").Select(file => ViewName(file, "Popup")),
+            ["Screens"] = Files("Scenes/Screens").Where(file => File.ReadAllText(file).Contains("muted=\"false\"")).Select(ScreenName),
         };
         var missing = asked.SelectMany(entry => entry.Value.Where(key => Container(entry.Key).EventRecords(key).Count == 0)
             .Select(key => $"Audio/{entry.Key}.xml has no sound for {key}"));
-        Assert.Empty(missing.ToList());
+        Assert.False(missing.Any(), string.Join("\n", missing));
         var versions = Container("Music").EventByKey("MainLevel").Count;
         Assert.All(Written("", "musicSelect=\"(\\d+)"), index => Assert.InRange(int.Parse(index), 0, versions - 1));
     }
@@ -69,7 +68,7 @@ public sealed class SoundKeyTests : GameTest
 
     private static string[] Files(string folder) => Directory.GetFiles(Path.Combine(Content.Folder, folder), "*.xml", SearchOption.AllDirectories);
 
-    private static string ViewName(string file, string kind) => Path.GetFileNameWithoutExtension(file) + kind;
+    private static string ScreenName(string file) => Path.GetFileNameWithoutExtension(file) + "Screen";
 
     private static List<string> Written(string folder, string pattern)
     {

@@ -39,6 +39,7 @@ public sealed class GameplayPlayback : PlaybackGroup
         services.Add(() => AudioState.OnContextChange += OnContext, () => AudioState.OnContextChange -= OnContext);
         services.Add(() => _shop.OnPurchaseSuccessful += OnPurchased, () => _shop.OnPurchaseSuccessful -= OnPurchased);
         services.Add(() => _shop.OnPurchaseFailed += OnPurchaseFailed, () => _shop.OnPurchaseFailed -= OnPurchaseFailed);
+        services.Add(() => _shop.OnPurchasePending += OnPurchasePending, () => _shop.OnPurchasePending -= OnPurchasePending);
     }
 
     private void HookDialogues(TutorialCharacterPreview preview)
@@ -63,6 +64,8 @@ public sealed class GameplayPlayback : PlaybackGroup
     private void OnPurchased(ShopOfferEntity offer) => UI.Input(Sounds.InputFeedback.CompletePurchase);
 
     private void OnPurchaseFailed(ShopOfferEntity offer) => UI.Input(Sounds.InputFeedback.Unavailable);
+
+    private void OnPurchasePending(ShopOfferEntity offer) => Log.Error($"<b>{nameof(GameplayPlayback)}:</b> Purchase Pending", this);
 
     private void OnContext(AudioStateService.Context context)
     {
