@@ -2,10 +2,14 @@ using System.Linq;
 using System.Numerics;
 using Corvane.Utility;
 using Engine;
+using Tarnwick.AssetManagement.Keys;
 using Tarnwick.Audio;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
+using Tarnwick.Interactions;
+using Tarnwick.Pawns;
 using Tarnwick.Pawns.Combat;
+using Tarnwick.Players;
 using Tarnwick.ResourceNodes;
 
 namespace Tarnwick.Tests.Audio;
@@ -25,12 +29,22 @@ public sealed class WorldSoundTests : AudioTest
         Assert.Equal("", Heard(() => pawn.Damage(new DamageContext(null, 1))));
         Assert.Equal("Hammer Hit Oof", Heard(() => pawn.Damage(new DamageContext(pawn, 1))));
 
+        var record = Content.Get<PawnRecord>("Records/Pawns/Thug");
+        var corner = new SceneObject("Corner").Transform;
+        corner.Position = PositionOf("Places/Crossroads");
+        var thug = Get<PawnFactory>().Create(new CreatePawnRequest(
+            new PawnId(record.Id, "1"), Content.Get<SceneObject>("Templates/Pawns/NpcPawn").Get<Pawn>()!, record,
+            Content.Get<AssetKey>("Keys/Keys/AssetKey_PawnSkin_Thug"), corner, corner));
+        RunUntil(() => thug.SkinHandler.Set);
+        Assert.Equal("Hammer Hit Squawk Tumble", Heard(() => thug.Damage(new DamageContext(pawn, 10_000))));
+
         events.Add("ToolEffect", () => attacks++);
         pawn.Get<PlayerAudio>()!.Enabled = false;
         Assert.Equal("", Heard(() => events.Call("ToolEffect")));
         pawn.Get<PlayerAudio>()!.Enabled = true;
         Assert.Equal("Swing", Heard(() => events.Call("ToolEffect")));
         Assert.Equal(2, attacks);
+        Assert.Equal("ToolBoosted", Heard(() => Raise(Get<PlayerSpawner>().Player!.Booster, "OnActivationToolEffect")));
         Assert.Equal("KnockedOut", Heard(pawn.Kill));
     }
 
@@ -41,6 +55,11 @@ public sealed class WorldSoundTests : AudioTest
         content["Test/Beat"] = """<MusicEventRecord clips="Music/Loading" mixerOutput="Sounds/Mixer/Outside" loop="true" maxDistance="3" bpm="120" />""";
         content["Test/Radio"] = """<Object name="Radio"><SphereCollider /><SyncedObjectSound detection="#." eventRecord="Test/Beat" /></Object>""";
         content["Test/Pump"] = """<Object name="Pump"><SphereCollider /><ObjectSound detection="#." eventRecord="Test/Beat" /></Object>""";
+        content["Test/Door"] = """
+            <Use template="Templates/Zones/Zone" name="Door">
+              <SimpleObjectSound /><InteractableObjectSound interaction="#."><onExit eventRecords="Audio/Views/Zipper" /></InteractableObjectSound>
+            </Use>
+            """;
         content["Test/Room"] = """<Object name="Room"><AudioZone ambienceKey="Office" /></Object>""";
         content["Test/Press"] = """
             <Object name="Press">
@@ -60,6 +79,13 @@ public sealed class WorldSoundTests : AudioTest
         Assert.Equal("Work", Heard(() => press.Get<AnimatorEvents>()!.Call("Work")));
         press.Get<AnimatorAudio>()!.Enabled = true;
         Assert.Equal("Tick Work", Heard(() => press.Get<AnimatorEvents>()!.Call("Work")));
+
+        var (door, fountain) = (Spawn("Test/Door"), Content.Get<SoundEventRecord>("Audio/Props/Fountain"));
+        Assert.Contains("Zipper", Heard(door.Get<Interaction>()!.OnInteractionExit.Invoke));
+        Assert.Equal("Fountain", Heard(() => door.Get<SimpleObjectSound>()!.Play(fountain)));
+        door.Transform.Position += Vector3.UnitZ * 20;
+        Assert.Equal("", Heard(() => door.Get<SimpleObjectSound>()!.Play(fountain)));
+        door.Destroy();
 
         Spawn("Test/Radio");
         var pump = Spawn("Test/Pump").Get<ObjectSound>()!;
