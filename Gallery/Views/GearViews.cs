@@ -30,6 +30,7 @@ public sealed class GearViews : ILiveViews
         new("InventoryScreen", OpenInventory),
         new("InventoryScreen.new", OpenInventory, savedGame: ""),
         new("InventoryScreen.rich", OpenInventory, Wardrobe),
+        new("GameplayScreen.dressed", () => { }, Wardrobe),
         new("InventoryScreen.resources", () => InInventory("Tabs/ResourcesTab")),
         new("InventoryScreen.stats", () => InInventory("Figure/Power")),
         new("InventoryScreen.equipped", () => { ShowDetails("eq-guard-head"); Press("SelectedItem/*/Equip"); }),
@@ -41,14 +42,17 @@ public sealed class GearViews : ILiveViews
         new("CombatPowerFeedbackPopup.loss", () => ShowPower(-12)),
         new("BoostScreen", OpenBoost),
         new("BoostScreen.picked", () => { OpenBoost(); Press("Filters/Rare"); }, Wardrobe),
+        new("BoostScreen.boosted", () => { OpenBoost(); Press("Filters/Common"); Seconds(1); Press("Footer/Burn"); }),
         new("BoostScreenWarningPopup", () => { OpenBoost(); Press("Filters/Epic"); Seconds(0.5f); Press("Footer/Burn"); }, Wardrobe),
         new("CarUpgradeScreen", OpenGarage, "everything open; gear veh-ventura level=3"),
         new("CarUpgradeScreen.new", OpenGarage, savedGame: ""),
         new("CarUpgradeScreen.star", OpenGarage, "everything open; gear veh-ventura level=10 stars=1"),
+        new("CarUpgradeScreen.starred", () => { OpenGarage(); Press("Footer/Upgrade"); }, "everything open; gear veh-ventura level=5"),
         new("CarUpgradeScreen.max", OpenGarage, "gear veh-ventura level=15 stars=2"),
         new("VehicleStatsPopup", () => OpenPopup<VehicleStatsPopup>(new VehicleStatsPopupContext(Held<VehicleItemEntity>()))),
         new("ReceiveToolPopup", () => OpenPopup<ReceiveToolPopup>(new ReceiveToolPopupContext(Held<ToolItemEntity>(), null)), "gear to-tool level=3"),
-        new("UnlockPopup", () => OpenPopup<UnlockPopup>(new UnlockPopupContext(null, () => { }))),
+        new("UnlockPopup", OpenUnlock),
+        new("UnlockPopup.bought", () => { OpenUnlock(); Press("Unlock/*/Buy"); }),
         new("UnlockedFreePopup", () => OpenPopup<UnlockedFreePopup>(new UnlockedFreePopupContext(2, null))),
     ];
 
@@ -57,6 +61,8 @@ public sealed class GearViews : ILiveViews
     private static T Held<T>() => Get<OwnedGear>().Equipment.Entities.OfType<T>().First();
 
     private static void OpenInventory() => OpenScreen<InventoryScreen>();
+
+    private static void OpenUnlock() => OpenPopup<UnlockPopup>(new UnlockPopupContext(null, () => { }));
 
     private static void OpenGarage() => InInventory("Figure/Vehicle");
 

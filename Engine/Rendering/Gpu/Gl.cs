@@ -121,7 +121,11 @@ internal static unsafe partial class Gl
     {
         foreach (var field in typeof(Gl).GetFields(BindingFlags.Public | BindingFlags.Static))
             if (!field.IsLiteral) field.SetValue(null, (nint)(delegate* unmanaged<nint>)&DoNothing);
+        CheckFramebufferStatus = &AnswerComplete;
     }
+
+    [UnmanagedCallersOnly]
+    private static uint AnswerComplete(uint target) => FramebufferComplete;
 
     [UnmanagedCallersOnly]
     private static nint DoNothing() => 0;

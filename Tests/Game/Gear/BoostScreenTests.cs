@@ -34,6 +34,11 @@ public sealed class BoostScreenTests : GearTest
         Assert.Equal(level, piece.Level);
         var stat = (int)piece.Stats.Single(pair => pair.Key != "power").Value.Value.Value;
         Assert.Equal(($"LVL {level} /{piece.MaxLevel}", GearTexts.Experience(piece), piece.Power, stat), preview);
+
+        Press("Boost/*/Back");
+        WaitFor("Figure/Power/Total");
+        Assert.Equal($"{Owned.Worn.Sum(worn => worn.Power)}", Read("Figure/Power/Total"));
+        Assert.Equal(Owned.Spare.Count(), Listed("Gear/Grid").Length);
     }
 
     [Fact]

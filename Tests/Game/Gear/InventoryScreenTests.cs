@@ -39,6 +39,7 @@ public sealed class InventoryScreenTests : GearTest
         Assert.Equal($"{damage + rolled + 5}", Read("Power/Damage/Value"));
         Assert.Equal("+5", Read("SetBonuses/First/Value"));
         Assert.Empty(Listed("Gear/Grid"));
+        Assert.Equal(0, Get<Corvane.Breadcrumbs.BreadcrumbSystem>().GetValue("Inventory.Items"));
         var epic = Content.Get<Mesh>("Models/Gear/StreetJacket/Epic").Vertices.Length;
         Assert.Equal((onFigure + epic, inStreet + epic), (Vertices(figure), Vertices(PlayerPawn.Object)));
 

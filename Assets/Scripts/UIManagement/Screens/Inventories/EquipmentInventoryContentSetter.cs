@@ -35,6 +35,7 @@ public sealed class EquipmentInventoryContentSetter : Component
     private PawnEquipmentEntity? _equipment;
     private List<EquipmentItemEntity> _sortedItems = [];
     private Dictionary<PawnEquipmentSlot, EquipmentItemEntity> _strongest = [];
+    private List<string> _litBadges = [];
     private SortMode _sortMode;
 
     [Authored(Required = true)] private ItemGrid grid = null!;
@@ -89,6 +90,8 @@ public sealed class EquipmentInventoryContentSetter : Component
 
     protected override void Disabling() => _equipment?.OnChanged -= OnEquipmentChanged;
 
+    private static string BadgePath(int index) => $"{BreadcrumbService.INVENTORY_ITEMS}.InventoryItem{index}";
+
     private void Build()
     {
         sortButtonText.Text = $"Sort by {NextSortMode}";
@@ -112,23 +115,26 @@ public sealed class EquipmentInventoryContentSetter : Component
             _ => pieces,
         }];
         _strongest = _gear.All.OrderByDescending(piece => piece.Power).FirstPerSlot();
+        LightBadges();
+    }
+
+    /// <summary>The strongest piece of a slot keeps its badge for as long as the player doesn't wear it.</summary>
+    private void LightBadges()
+    {
+        var badges = _strongest.Values.Select(piece => _sortedItems.IndexOf(piece)).Where(index => index >= 0).Select(BadgePath).ToList();
+        foreach (var path in _litBadges.Except(badges)) _breadcrumbs.Decrement(path);
+        foreach (var path in badges)
+        {
+            _breadcrumbs.Clear(path);
+            _breadcrumbs.Increment(path);
+        }
+        _litBadges = badges;
     }
 
     private void FillItem(ItemElement cell, int index)
     {
-        var piece = _sortedItems[index];
-        cell.ShowGear(piece);
-
-        // The strongest piece of a slot keeps its badge for as long as the player doesn't wear it.
-        var path = $"{BreadcrumbService.INVENTORY_ITEMS}.InventoryItem{index}";
-        cell.Get<BreadcrumbModule>().Activator.NodeName = path;
-        if (_strongest[piece.Slot] != piece)
-        {
-            _breadcrumbs.Decrement(path);
-            return;
-        }
-        _breadcrumbs.Clear(path);
-        _breadcrumbs.Increment(path);
+        cell.ShowGear(_sortedItems[index]);
+        cell.Get<BreadcrumbModule>().Activator.NodeName = BadgePath(index);
     }
 
     private void Click(ItemElement cell, int index) => _popups.Open<SelectedItemPopup>(
