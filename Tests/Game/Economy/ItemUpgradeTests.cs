@@ -96,7 +96,7 @@ public sealed class ItemUpgradeTests : ItemTest
             Assert.Equal(van.RegularLevelUpgrade ? 75 * van.Level : 20, cost.Amount);
             var left = Inventory.GetCount(cost) - cost.Amount;
             Wait(Upgrades.UpgradeAsync(van, default));
-            var growth = 5 * van.Level + 20 * van.StarLevel;
+            var growth = 5 * van.Level + 15 * van.StarLevel;
             Assert.Equal((left, 100 + growth, 20 + growth), (Inventory.GetCount(cost), van.Capacity, Get<PowerService>().Get(PowerCategory.Vehicle)));
         }
         Assert.Throws<RpcException>(() => Wait(Upgrades.UpgradeAsync(van, default)));

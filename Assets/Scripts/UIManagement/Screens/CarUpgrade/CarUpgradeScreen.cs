@@ -128,7 +128,7 @@ public sealed class CarUpgradeScreen : UIScreen
         carStatsPanel.SetData(VehicleEntity);
         starProgressBar.EnableNextProgressBlink(starIsNext);
         flameObject.SetActive(starIsNext);
-        starUpInfo.SetActive(!MaxedOut);
+        starUpInfo.SetActive(!MaxedOut && VehicleEntity.StarLevel < VehicleEntity.MaxStarLevel);
         maxLevelLabelGameObject.SetActive(starIsNext || MaxedOut);
         ShowCost();
 
