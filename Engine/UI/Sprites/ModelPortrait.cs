@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using System.Numerics;
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 
 namespace Engine;
 
@@ -24,10 +25,10 @@ internal sealed class ModelPortrait(Mesh model, Quaternion turn, int[] joints) :
     private static readonly Vector3 ToLight = Vector3.Normalize(new Vector3(-0.5f, 0.75f, -0.55f));
 
     public byte[] Draw(int width, int height) => BuildCache.Get(
-        "Portraits", BuildCache.Key("2", Text(model.Vertices), Text(model.Colors), Text(ShownTriangles()), $"{turn} {width}x{height}"),
+        "Portraits", BuildCache.Key("2", Hash(model.Vertices), Hash(model.Colors), Hash(model.Triangles), Hash(joints), $"{turn} {width}x{height}"),
         () => DrawNow(width, height), megabytes: 64);
 
-    private static string Text<T>(T[] values) where T : struct => Convert.ToBase64String(MemoryMarshal.AsBytes(values.AsSpan()));
+    private static string Hash<T>(T[] values) where T : struct => Convert.ToHexString(SHA256.HashData(MemoryMarshal.AsBytes(values.AsSpan())));
 
     private int[] ShownTriangles() =>
         joints.Length == 0 ? model.Triangles : model.Triangles.Where(vertex => joints.Contains(model.BoneWeights[vertex].Bone0)).ToArray();
