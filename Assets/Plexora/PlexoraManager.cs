@@ -1,36 +1,36 @@
 using System;
+using System.Diagnostics;
 using System.Threading.Tasks;
 using Engine;
 
 namespace PlexoraSpace;
 
-/// <summary>The services' own object. It comes with the first start and stays until the program ends.</summary>
+/// <summary>Owns the modules of the services and starts them in order. Its object stays until the program ends.</summary>
 public sealed class PlexoraManager : Component
 {
-    private const string DeviceIdKey = "plexora_deviceId";
-    private const string StartCountKey = "plexora_game_start_count";
+    public const string plexoraVersion = "27052025";
 
-    private static PlexoraManager? instance;
+    private const int NewSessionAfterSeconds = 120;
 
-    private bool _loadTimeSent;
+    private PlexoraPing? _ping;
+    private int _timePause;
 
-    /// <summary>Name and context of every analytics event. Nothing leaves this machine unless a listener takes it along.</summary>
+    /// <summary>Raised with the name and context of every event that is sent.</summary>
     public static event Action<string, string>? OnEvent;
 
-    /// <summary>True once the configuration is there, or is known not to come.</summary>
+    /// <summary>True once the start has ended, with or without a configuration from the server.</summary>
     public static bool initialized { get; private set; }
 
     /// <summary>The program's version, or the one that the configuration names.</summary>
-    public static string appVersion { get; private set; } = "";
+    public static string appVersion => instance?.Identity.AppVersion ?? App.Version;
 
-    /// <summary>New with every run.</summary>
-    public static string sessionId { get; private set; } = "";
+    public static string sessionId => instance?.Identity.SessionId ?? "";
 
     /// <summary>The services' own name for this installation. No account can be opened with it.</summary>
-    public static string deviceId { get; private set; } = "";
+    public static string deviceId => instance?.Identity.DeviceId ?? "";
 
-    /// <summary>A desktop has no advertising id, which is written as zeros.</summary>
-    public static string deviceIDFA => Guid.Empty.ToString();
+    /// <summary>The advertising id; all zeros on a device that has none.</summary>
+    public static string deviceIDFA => instance?.Identity.AdvertisingId ?? "";
 
     public static string device => Device.Model;
 
@@ -40,48 +40,128 @@ public sealed class PlexoraManager : Component
 
     public static IRemoteGameConfig? remoteConfig { get; internal set; }
 
-    public static void Init()
+    /// <summary>Null before <see cref="Plexora.Init"/>.</summary>
+    internal static PlexoraManager? instance { get; private set; }
+
+    internal static int CurrentTimestampInSeconds => (int)Math.Round((DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds);
+
+    internal PlexoraPlatform Platform { get; private set; } = null!;
+    internal PlexoraIdentity Identity { get; private set; } = null!;
+    internal PlexoraRemoteConfig Config { get; private set; } = null!;
+    internal PlexoraEvents Events { get; private set; } = null!;
+    internal PlexoraAds Ads { get; private set; } = null!;
+    internal PlexoraConsent Consent { get; private set; } = null!;
+    internal PlexoraLocalization Localization { get; } = new();
+    internal PlexoraCrossPromo CrossPromo { get; } = new();
+
+    public static bool IsDebuggable() => instance?.Config.Debug == true;
+
+    internal static void Init(PlexoraPlatform? platform)
     {
-        if (instance.IsAlive()) return;
-        appVersion = App.Version;
-        Preferences.Set(StartCountKey, Preferences.GetInt(StartCountKey) + 1);
-        sessionId = Guid.NewGuid().ToString();
-        if (!Preferences.Has(DeviceIdKey)) Preferences.Set(DeviceIdKey, Guid.NewGuid().ToString());
-        deviceId = Preferences.GetText(DeviceIdKey);
+        if (instance is not null) return;
+        var started = Stopwatch.GetTimestamp();
         instance = new SceneObject("[Plexora]").KeepAcrossScenes().Add<PlexoraManager>();
-        instance.StartUp().Forget();
+        instance.CreateModules(platform ?? new PlexoraPlatform());
+        instance.StartUp(started).Forget();
     }
 
-    /// <summary>Events before the end of the start are dropped.</summary>
-    internal static void Send(string eventName, string context)
-    {
-        if (initialized) OnEvent?.Invoke(eventName, context);
-    }
-
-    internal static void SendGameLoadTime()
-    {
-        if (!initialized || instance!._loadTimeSent) return;
-        instance._loadTimeSent = true;
-        Send("game_start", $$"""{"load_time": "{{(int)Time.RealNow}}","session_nr": "{{Preferences.GetInt(StartCountKey)}}"}""");
-    }
+    internal static void RaiseEvent(string name, string context) => OnEvent?.Invoke(name, context);
 
     protected override void Enabling() => Log.OnLine += PlexoraDebug.LogCallback;
 
-    protected override void Disabling() => Log.OnLine -= PlexoraDebug.LogCallback;
+    protected override void Disabling()
+    {
+        Log.OnLine -= PlexoraDebug.LogCallback;
+        PlexoraDebug.Flush();
+    }
+
+    protected override void Updating()
+    {
+        _ping?.CountFrame();
+        PlexoraDebug.FlushWhenDue();
+    }
+
+    protected override void PauseChanging(bool paused)
+    {
+        if (paused) _timePause = CurrentTimestampInSeconds;
+    }
+
+    protected override void FocusChanging(bool focused)
+    {
+        if (!focused) _timePause = CurrentTimestampInSeconds;
+        if (!focused || !initialized || _timePause == 0 || CurrentTimestampInSeconds - _timePause < NewSessionAfterSeconds) return;
+        StartSession();
+        Events.Send("app_start");
+    }
 
     protected override void Destroying()
     {
-        OnEvent = null;
-        initialized = false;
-        instance = null;
-        PlexoraDebug.Clear();
+        (OnEvent, initialized, instance) = (null, false, null);
+        PlexoraDebug.Reset();
     }
 
-    private async Task StartUp()
+    private void CreateModules(PlexoraPlatform platform)
     {
-        var document = await PlexoraRemoteConfig.Load(gameId, appVersion, Lifetime);
-        if (document.Version is { Length: > 0 }) appVersion = document.Version;
-        if (remoteConfig is not null) document.Fill(remoteConfig);
+        Platform = platform;
+        platform.AppAnalytics.SetUpPushNotifications();
+        Identity = new PlexoraIdentity(platform.Library.InstallStore);
+        Config = new PlexoraRemoteConfig(Identity, Localization);
+        Events = new PlexoraEvents(platform, Identity, Config);
+        Ads = new PlexoraAds(this, platform, Config, Events);
+        Consent = new PlexoraConsent(platform.Mediation, Localization);
+    }
+
+    private async Task StartUp(long started)
+    {
+        var settings = PlexoraSettings.Current;
+        await RunPlatformStep(Platform.Library.ShowConsentDialog, settings.ConsentTimeout, "The consent dialog");
+        await RunPlatformStep(ReadAdvertisingId, settings.AdvertisingIdTimeout, "The look-up of the advertising id");
+        Platform.CrashReporter.SetCustomKey("app_init");
+        await Config.Load(Lifetime);
+        CrossPromo.Prepare(Config.CrossPromoData, Lifetime).Forget();
+        Platform.CrashReporter.SetCustomKey("remote_config_init");
+        Identity.UseVersion(Config.Version);
+        StartSession();
+        if (Config.GameSettings.AttributionToken.Length > 0) new PlexoraAttribution(Platform.Attribution, Identity, Config, Events).Run(Lifetime).Forget();
+        Platform.CrashReporter.SetCustomKey("adjust_init");
+        if (Config.GameSettings.SocialAppId.Length > 0) Platform.Library.InitializeSocial();
+        Ads.Init().Forget();
+        SavedGameConfig.RemoveUnusedFiles();
         initialized = true;
+        ReportStart(Stopwatch.GetElapsedTime(started));
+    }
+
+    private void ReportStart(TimeSpan loadTime)
+    {
+        Platform.CrashReporter.SetCustomKey("app_start", Identity.DeviceId);
+        Events.Send("app_start", $"{plexoraVersion}; Load time: {(long)loadTime.TotalMilliseconds}ms");
+        Platform.CrashReporter.SetCustomKey("app_store", Identity.InstallStore);
+        Events.Send(new PlexoraEvent("app_store", Identity.InstallStore) { Batched = false });
+        Events.Send("fcm_token", Platform.AppAnalytics.PushToken);
+        _ping = new PlexoraPing(Events);
+        if (Config.Internals.OfflineTimeEnabled) new PlexoraOfflineManager(Events).Track(Lifetime).Forget();
+        Events.Send("ads_timing_config", Config.AdTimingTier);
+        Events.SendHeldEvents();
+    }
+
+    private void StartSession() => Identity.SessionId = Platform.Library.StartSession(PlexoraSettings.Current.AppToken, gameId);
+
+    private async Task ReadAdvertisingId() => Identity.AdvertisingId = await Platform.Library.DetermineAdvertisingId();
+
+    /// <summary>The game waits for the start, so a step of the platform that fails or hangs is only logged.</summary>
+    private async Task RunPlatformStep(Func<Task> step, float timeout, string what)
+    {
+        try
+        {
+            var task = step();
+            var deadline = Time.RealNow + timeout;
+            if (!task.IsCompleted) await Tasks.WaitUntil(() => task.IsCompleted || Time.RealNow >= deadline, Lifetime);
+            if (task.IsCompleted) await task;
+            else Log.Warning($"[Plexora] {what} didn't end within {timeout} s");
+        }
+        catch (Exception failure) when (!Lifetime.IsCancellationRequested)
+        {
+            Log.Warning($"[Plexora] {what} failed: {failure.Message}");
+        }
     }
 }
