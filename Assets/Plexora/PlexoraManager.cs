@@ -43,7 +43,7 @@ public sealed class PlexoraManager : Component
     /// <summary>Null before <see cref="Plexora.Init"/>.</summary>
     internal static PlexoraManager? instance { get; private set; }
 
-    internal static int CurrentTimestampInSeconds => (int)Math.Round((DateTime.UtcNow - DateTime.UnixEpoch).TotalSeconds);
+    internal static int CurrentTimestampInSeconds => (int)Math.Round((WallClock.UtcNow - DateTime.UnixEpoch).TotalSeconds);
 
     internal PlexoraPlatform Platform { get; private set; } = null!;
     internal PlexoraIdentity Identity { get; private set; } = null!;

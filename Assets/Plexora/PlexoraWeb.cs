@@ -4,6 +4,7 @@ using System.Net.Http.Headers;
 using System.Text;
 using System.Threading;
 using System.Threading.Tasks;
+using Engine;
 
 namespace PlexoraSpace;
 
@@ -12,7 +13,7 @@ internal static class PlexoraWeb
 {
     private const int LargestAnswer = 4 << 20;
 
-    private static readonly HttpClient Http = new(new SocketsHttpHandler { UseProxy = false }) { MaxResponseContentBufferSize = LargestAnswer };
+    public static HttpClient Http { get; set; } = new(new SocketsHttpHandler { UseProxy = false }) { MaxResponseContentBufferSize = LargestAnswer };
 
     /// <exception cref="HttpRequestException">The request failed for any reason but the caller's cancellation.</exception>
     public static async Task<byte[]> Get(string address, bool useAuth, CancellationToken canceller)
@@ -26,7 +27,7 @@ internal static class PlexoraWeb
         timeout.CancelAfter(TimeSpan.FromSeconds(settings.RequestTimeout));
         try
         {
-            using var answer = await Http.SendAsync(request, timeout.Token);
+            using var answer = await BackgroundWork.Track(Http.SendAsync(request, timeout.Token));
             canceller.ThrowIfCancellationRequested();
             return await answer.EnsureSuccessStatusCode().Content.ReadAsByteArrayAsync(canceller);
         }

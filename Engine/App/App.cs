@@ -46,11 +46,15 @@ public static class App
     /// <summary>Where the program may keep files for the player.</summary>
     public static string DataFolder { get; private set; } = Path.GetTempPath();
 
+    /// <summary>False when the program began without a data folder. Nothing should then be stored for a later run.</summary>
+    public static bool KeepsData { get; private set; }
+
     /// <summary>Makes the calling thread the game thread and everything new. Without a data folder no preference is kept.</summary>
     public static void Begin(string? dataFolder = null)
     {
         MainThread.Claim();
         DataFolder = dataFolder is null ? Path.GetTempPath() : Directory.CreateDirectory(dataFolder).FullName;
+        KeepsData = dataFolder is not null;
         Preferences.Open(dataFolder);
         Credentials.Open(dataFolder);
         Time.Reset();

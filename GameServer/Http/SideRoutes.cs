@@ -7,20 +7,12 @@ using Microsoft.AspNetCore.Routing;
 
 namespace GameServer.Http;
 
-/// <summary>The small servers that a published game would have elsewhere: remote configuration, time, and support.</summary>
+/// <summary>The small servers that a published game would have elsewhere: remote configuration, time, support and a few web pages.</summary>
 static class SideRoutes
 {
     public const string Support = "/quillbox";
     const string Document = "/configs/document";
     const string Help = "/help";
-
-    const string HelpPage = """
-        <!doctype html><html lang="en"><meta charset="utf-8"><title>Help</title>
-        <style>body{font:18px/1.6 sans-serif;max-width:34em;margin:4em auto;padding:0 1em;color:#27324d}</style>
-        <h1>Help</h1>
-        <p>Your game is kept on this computer. Sign in with the same account and everything is still there.</p>
-        <p>If the game cannot connect, close it and start it again: it brings its own server along.</p></html>
-        """;
 
     public static void MapSides(this IEndpointRouteBuilder app, Clock clock, RemoteConfigData remote)
     {
@@ -29,15 +21,28 @@ static class SideRoutes
         app.MapGet("/info", (HttpContext http) => Bodies.WriteAsync(http.Response, new ServerTime(clock.Now)));
         app.MapPost(Support + "/api/v1/help-requests/generate-url",
             (HttpContext http) => Bodies.WriteAsync(http.Response, new HelpAddress(http.Address() + Help)));
-        app.MapGet(Help, (HttpContext http) =>
-        {
-            http.Response.ContentType = "text/html; charset=utf-8";
-            return http.Response.WriteAsync(HelpPage);
-        });
+        app.MapPage(Help, "Help",
+            "Your game is kept on this computer. Sign in with the same account and everything is still there.",
+            "If the game cannot connect, close it and start it again: it brings its own server along.");
+        app.MapPage("/terms", "Terms of use", "Tarnwick runs on your own computer. Nothing in it costs real money, and nothing in it is worth any.");
+        app.MapPage("/privacy", "Privacy policy",
+            "Nothing leaves this computer.",
+            "The game notes what happens in it in the file events.jsonl of its data folder. You can read or delete that file at any time.");
+        app.MapPage("/store/apps/details", "Thank you", "This copy of Tarnwick didn't come from a store, so there is nowhere to leave stars. Tell a friend!");
     }
 
     /// <summary>This server's own address, as the client reached it.</summary>
     public static string Address(this HttpContext http) => $"http://127.0.0.1:{http.Connection.LocalPort}";
+
+    static void MapPage(this IEndpointRouteBuilder app, string path, string title, params string[] paragraphs) => app.MapGet(path, (HttpContext http) =>
+    {
+        http.Response.ContentType = "text/html; charset=utf-8";
+        return http.Response.WriteAsync($$"""
+            <!doctype html><html lang="en"><meta charset="utf-8"><title>{{title}}</title>
+            <style>body{font:18px/1.6 sans-serif;max-width:34em;margin:4em auto;padding:0 1em;color:#27324d}</style>
+            <h1>{{title}}</h1><p>{{string.Join("</p><p>", paragraphs)}}</p></html>
+            """);
+    });
 
     sealed record ConfigAddress([property: JsonPropertyName("url")] string Url)
     {

@@ -3,6 +3,7 @@ using System.Threading;
 using System.Threading.Tasks;
 using Corvane.Tickwell;
 using Engine;
+using Tarnwick.Core.Registries;
 using Tarnwick.Features;
 using Tarnwick.Shop;
 using Tarnwick.UIManagement;
@@ -15,8 +16,6 @@ namespace Tarnwick.Ads;
 /// <summary>The game's only way to adverts. It also runs the ad breaks and asks once for a store rating.</summary>
 public sealed class AdsManager : Component
 {
-    private const string Feature = "ads";
-
     [Authored(Required = true)] private ShopOfferRecord noAdsOffer = null!;
 
     private ScreenManager _screenManager = null!;
@@ -30,6 +29,8 @@ public sealed class AdsManager : Component
 
     /// <summary>Raised after the caller's callback has run.</summary>
     public event Action? OnAdEnded;
+
+    public bool AdBreaksEnabled { get; private set; }
 
     public void Construct(
         ScreenManager screenManager, ShopManager shopManager, ITicker ticker, IAdsService adsService, FeatureService featureService,
@@ -61,21 +62,28 @@ public sealed class AdsManager : Component
     /// <summary>Starts the ad breaks. Only the debug screen calls this: normal play has no forced adverts.</summary>
     public void Enable()
     {
+        if (AdBreaksEnabled) return;
+        AdBreaksEnabled = true;
         StartRoutine(_adsService.Enable());
-        _ticker.OnFullTick -= OnFullTick;
         _ticker.OnFullTick += OnFullTick;
     }
 
     public void Disable()
     {
+        AdBreaksEnabled = false;
         StartRoutine(_adsService.Disable());
         _ticker.OnFullTick -= OnFullTick;
     }
 
-    public Task Unlock() => _featureService.UnlockAsync(Feature, _sessionCanceller);
+    public Task Unlock() => _featureService.UnlockAsync(FeatureConstants.ADS, _sessionCanceller);
 
     /// <summary>Asks once per installation, whatever the player answers.</summary>
-    public void ShowRateUs() { }
+    public void ShowRateUs()
+    {
+        if (Registry.Equals(RegistryConstants.RATE_US_SHOWN, true)) return;
+        _screenManager.OpenPopup<RateUsPopup>(default);
+        Registry.Set(RegistryConstants.RATE_US_SHOWN, true);
+    }
 
     protected override void Starting() => _shopManager.OnPurchaseSuccessful += OnPurchaseSuccessful;
 

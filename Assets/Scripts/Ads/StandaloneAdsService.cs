@@ -31,7 +31,6 @@ public sealed class StandaloneAdsService(ITicker ticker, LevelManager levelManag
 
     public IEnumerator Enable()
     {
-        ticker.OnFullTick -= OnFullTick;
         ticker.OnFullTick += OnFullTick;
         yield break;
     }

@@ -5,6 +5,7 @@ using Engine;
 using Tarnwick.Core.Server;
 using Tarnwick.Pawns;
 using Tarnwick.Players;
+using Tarnwick.Shop;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Components.ProgressBar;
 using Tarnwick.UIManagement.ExpressionPopups;
@@ -30,6 +31,9 @@ public sealed class AssetReferenceRecord : Asset
 
     /// <summary>For those that screens show.</summary>
     [Authored] public IReadOnlyList<StatRecordUIData> StatRecordUIDatas { get; private set; } = [];
+
+    /// <summary>The offer that makes the tool booster permanent.</summary>
+    [Authored(Required = true)] public ShopOfferRecord BoosterOfferRecord { get; private set; } = null!;
 
     [Authored(Required = true)] public ServerRecord ServerRecord { get; private set; } = null!;
 

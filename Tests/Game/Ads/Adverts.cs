@@ -11,14 +11,14 @@ public static class Adverts
     private static FakeAdsScreen? Screen => Get<ScreenManager>().TryGet<FakeAdsScreen>(out var screen) ? screen : null;
 
     /// <summary>Waits for the end of the advert and collects the reward.</summary>
-    public static void Watch() => SitThrough().SetSuccess();
+    public static void Watch() => SitThroughAndPress("Interstitial/Collect");
 
     /// <summary>Waits for the end of the advert and closes it without the reward.</summary>
-    public static void Decline() => SitThrough().SetFailed();
+    public static void Decline() => SitThroughAndPress("Interstitial/Decline");
 
-    private static FakeAdsScreen SitThrough()
+    private static void SitThroughAndPress(string button)
     {
-        RunUntil(() => Screen is { AwaitsChoice: true }, "the end of an advert");
-        return Screen!;
+        RunUntil(() => Screen is { AwaitsChoice: true }, "the end of an advert", seconds: 0.25f);
+        Press(button);
     }
 }

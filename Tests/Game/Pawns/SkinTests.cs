@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using System.Numerics;
 using Engine;
@@ -104,14 +105,15 @@ public sealed class SkinTests : PawnTest
         Skin.AnimatorHandler.Events.Call("ToolEffect");
         Assert.False(Trail().IsPlaying);
 
-        Player.Booster.Activate(permanent: false);
+        Wait(Player.Booster.ActivateAsync(60, default));
+        Seconds(2);
         Pawn.Combat.Focus = Thug(Vector3.UnitZ);
         Pawn.SkinHandler.Change(Template("Thug"));
         Skin.AnimatorHandler.Events.Call("ToolEffect");
         Assert.Equal(("ToolTrailBoosted", true), (Trail().Name, Trail().IsPlaying));
         Pawn.Combat.Focus = null;
         Assert.False(Trail().IsPlaying);
-        Player.Booster.EndTimer();
+        SkipTime(TimeSpan.FromSeconds(63));
         Assert.Equal("ToolTrail", Trail().Name);
 
         ParticleSystem Trail() => effects.GetAllInChildren<ParticleSystem>().First(each => each.ActiveAndEnabled);

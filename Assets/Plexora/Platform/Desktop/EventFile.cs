@@ -31,7 +31,7 @@ internal sealed class EventFile(string path, long largestSize = 2 << 20)
         var record = JsonNode.Parse(recordJson)!.AsObject();
         var context = TokenEvents.Contains(eventName) ? Hidden : (string?)record["context"];
         // What a reader looks for comes first.
-        var line = new JsonObject { ["time"] = $"{DateTime.UtcNow:yyyy-MM-ddTHH:mm:ss.fffZ}", ["event"] = eventName, ["context"] = context };
+        var line = new JsonObject { ["time"] = $"{WallClock.UtcNow:yyyy-MM-ddTHH:mm:ss.fffZ}", ["event"] = eventName, ["context"] = context };
         if (fps.Length > 0) line["fps"] = fps;
         (line["session"], line["seq"]) = (session, sequence);
         foreach (var (key, value) in record) line.TryAdd(key, value?.DeepClone());

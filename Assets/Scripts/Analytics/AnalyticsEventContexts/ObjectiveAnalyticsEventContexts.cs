@@ -1,5 +1,7 @@
 using System.Text.Json.Nodes;
+using Tarnwick.Economy.Items.Tools;
 using Tarnwick.Pawns;
+using Tarnwick.Pawns.Equipments;
 
 namespace Tarnwick.Analytics.AnalyticsEventContexts;
 
@@ -23,6 +25,5 @@ file static class ObjectiveContext
 {
     public static string Write(string id, Pawn pawn) => new JsonObject { ["ObjectiveID"] = id, ["ToolLVL"] = ToolLevel(pawn) }.ToJsonString();
 
-    // TODO: report the level of the main-hand tool once tools have levels.
-    private static int ToolLevel(Pawn pawn) => 0;
+    private static int ToolLevel(Pawn pawn) => pawn.Entity.Equipment.TryGet<ToolItemEntity>(PawnEquipmentSlot.MainHand, out var tool) ? tool.Level : 0;
 }

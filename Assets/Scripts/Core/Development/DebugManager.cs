@@ -5,6 +5,7 @@ using System.Numerics;
 using System.Threading;
 using Corvane.Traits.Modifiers;
 using Engine;
+using Tarnwick.Ads;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Currencies;
 using Tarnwick.Economy.Items.Resources;
@@ -30,6 +31,7 @@ public sealed class DebugManager : Component
     private LevelManager _levelManager = null!;
     private PlayerSpawner _playerSpawner = null!;
     private ItemRepository _itemRepository = null!;
+    private AdsManager _adsManager = null!;
     private CancellationToken _sessionCanceller;
     private IDebugObjectives? _objectives;
     private IDebugHeists? _heists;
@@ -42,6 +44,8 @@ public sealed class DebugManager : Component
 
     public bool OneTapModeEnabled => PlayerPawn?.Entity.Traits.Damage?.Modifiers.Values.Contains(_oneTapModifier) == true;
 
+    public bool AdsEnabled => _adsManager.AdBreaksEnabled;
+
     private bool Paused => _gameManager.State == GameManager.GameState.Paused;
 
     /// <summary>None unless the player stands in a level.</summary>
@@ -49,13 +53,14 @@ public sealed class DebugManager : Component
 
     public void Construct(
         ILogger logger, GameManager gameManager, LevelManager levelManager, PlayerSpawner playerSpawner, ItemRepository itemRepository,
-        CancellationToken sessionCanceller, IDebugObjectives? objectives = null, IDebugHeists? heists = null)
+        AdsManager adsManager, CancellationToken sessionCanceller, IDebugObjectives? objectives = null, IDebugHeists? heists = null)
     {
         _logger = logger;
         _gameManager = gameManager;
         _levelManager = levelManager;
         _playerSpawner = playerSpawner;
         _itemRepository = itemRepository;
+        _adsManager = adsManager;
         _sessionCanceller = sessionCanceller;
         _objectives = objectives;
         _heists = heists;
@@ -134,6 +139,10 @@ public sealed class DebugManager : Component
         if (_objectives is null) WarnOfMissing("objectives");
         else _objectives.CompleteTracked(_sessionCanceller);
     }
+
+    public void EnableAds() => _adsManager.Enable();
+
+    public void DisableAds() => _adsManager.Disable();
 
     public void OpenHeistPopup(string heistId, Action? onLoad)
     {

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Threading;
 
 namespace Tarnwick.Core;
@@ -13,8 +14,13 @@ public interface IDebugObjectives
 }
 
 // TODO: The heists feature must implement this.
+public readonly record struct DebugHeist(string Id, string Title, int Order, string DistrictTitle, int DistrictOrder);
+
 public interface IDebugHeists
 {
+    /// <summary>Every heist of the city, in any order. The list is empty for an unknown city.</summary>
+    IEnumerable<DebugHeist> GetHeists(string cityId);
+
     /// <summary>Offers the heist whether or not the player has reached it.</summary>
     void OpenStartPopup(string heistId, Action? onLoad);
 }

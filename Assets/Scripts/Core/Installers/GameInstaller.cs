@@ -1,5 +1,7 @@
 using Engine;
 using Tarnwick.Ads;
+using Tarnwick.Analytics;
+using Tarnwick.Objectives;
 using Tarnwick.Audio;
 using Tarnwick.Breadcrumbs;
 using Tarnwick.Businesses;
@@ -25,7 +27,6 @@ using Tarnwick.Gacha;
 using Tarnwick.GameSettings;
 using Tarnwick.InputService;
 using Tarnwick.Levels;
-using Tarnwick.Objectives;
 using Tarnwick.Pawns;
 using Tarnwick.Pawns.Skin;
 using Tarnwick.Players;
@@ -187,7 +188,8 @@ public sealed partial class GameInstaller : Installer
 
     private void BindServices()
     {
-        Container.BindAll<StandaloneAdsService>();
+        if (Device.Android is null) Container.BindAll<StandaloneAdsService>();
+        else Container.BindAll<MobileAdsService>();
         NotBuilt("WorldService");
         Container.BindAll<TimerService>();
         NotBuilt("ConstructionService");
@@ -219,11 +221,12 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<ScreenLoadingService>();
         Container.BindAll<RewardPassService>();
         Container.Bind<IntervalRewardService>();
-        NotBuilt("ObjectiveService");
+        Container.Bind<ObjectiveService>();
         Container.Bind<ObjectiveShowcase>(); // TODO: The installer of the objectives must take over this binding.
         NotBuilt("ObjectiveWatcherService");
-        NotBuilt("ObjectiveAnalytics");
-        NotBuilt("ObjectiveMainCatalogueIndexService");
+        Container.Bind<ObjectiveTrackerManager>();
+        Container.BindAll<ObjectiveAnalytics>();
+        Container.Bind<ObjectiveMainCatalogueIndexService>();
         NotBuilt("RewardCheckerService");
         NotBuilt("ResourceNodeService");
         Container.BindAll<FeatureService>();

@@ -23,6 +23,7 @@ public sealed class GameplayScreen : UIScreen
 
     [Authored(Required = true)] public RectTransform OffscreenIndicatorParent { get; private set; } = null!;
     [Authored(Required = true)] public GameplayScreenCityLevelHandler HeistHandler { get; private set; } = null!;
+    [Authored(Required = true)] public GameplayScreenBoosterHandler BoosterHandler { get; private set; } = null!;
     [Authored(Required = true)] public DynamicButton ShopButton { get; private set; } = null!;
     [Authored(Required = true)] public DynamicButton OverviewButton { get; private set; } = null!;
 

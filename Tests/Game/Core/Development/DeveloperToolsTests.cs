@@ -23,7 +23,7 @@ public sealed class DeveloperToolsTests : PlayTest
     private readonly LevelManager _levels;
     private readonly ScreenManager _screens;
 
-    public DeveloperToolsTests() : base(changeContent: AddHeistsAndADebugScreen, dataFolder: Directory.CreateTempSubdirectory("data").FullName)
+    public DeveloperToolsTests() : base(changeContent: AddHeists, dataFolder: Directory.CreateTempSubdirectory("data").FullName)
     {
         SignIn();
         _game = Container("Game")!;
@@ -140,7 +140,7 @@ public sealed class DeveloperToolsTests : PlayTest
         Directory.Delete(App.DataFolder, true);
     }
 
-    private static void AddHeistsAndADebugScreen(ContentCopy content)
+    private static void AddHeists(ContentCopy content)
     {
         foreach (var heist in (string[])["bank", "mint"])
         {
@@ -153,7 +153,6 @@ public sealed class DeveloperToolsTests : PlayTest
                 </Scene>
                 """;
         }
-        content["Scenes/Screens/Debug"] = content["Scenes/Screens/Empty"];
         content.Edit("Records/AssetContent", record => record.SetAttributeValue("heistLevels", "Records/Levels/bank, Records/Levels/mint"));
     }
 

@@ -29,7 +29,7 @@ public sealed class FakeAdsScreen : UIScreen
 
     private Action<bool>? _callback;
     private TownAdvert? _advert;
-    private int _turn = Rng.Range(0, 100);
+    private int _turn;
 
     public bool BannerActive => banner.ActiveInHierarchy;
 

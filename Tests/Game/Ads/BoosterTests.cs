@@ -1,0 +1,146 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Engine;
+using Tarnwick.Features;
+using Tarnwick.Levels;
+using Tarnwick.Npcs;
+using Tarnwick.Players;
+using Tarnwick.Shop;
+using Tarnwick.Tests.Pawns;
+using Tarnwick.UIManagement.Fly;
+using Tarnwick.UIManagement.Popups;
+using Tarnwick.Utility.Constants;
+
+namespace Tarnwick.Tests.Ads;
+
+public sealed class BoosterTests : GameTest
+{
+    private const string Button = "Booster/Button";
+    private const string StartTimer = ServerRpcConstants.Timers.START;
+
+    private static readonly TimeSpan WholeBoost = TimeSpan.FromSeconds(183);
+
+    private static PlayerBooster Booster => Get<PlayerSpawner>().Player!.Booster;
+
+    private static float Damage => PlayerPawn.Entity.Traits.ResourceDamage!.Value;
+
+    [Fact]
+    public void TheBoosterIsFreeOnceThenCostsAnAdvertAndCanBeBoughtForGood()
+    {
+        Play();
+        var (normal, offers) = (Damage, new List<string>());
+        Assert.Null(Shown(Button));
+        Get<LevelManager>().Active!.EnableToolBoosterButton();
+        PressText("BOOST NOW");
+        RunUntil(() => Damage > normal);
+        Assert.Equal((3 * normal, false), (Damage, Adverts.Showing));
+        Assert.Matches(@"^[23]:\d\d$", Text("Booster/*/Countdown/Text"));
+
+        RestartGame(away: TimeSpan.FromSeconds(60));
+        Get<ShopManager>().OnOfferTriggered += offer => offers.Add(offer.Id);
+        RunUntil(() => Damage > normal, "the boost to come back");
+        Seconds(1);
+        var before = PlayerPosition;
+        HoldKey(Key.W, 0.5f);
+        Assert.NotEqual(before, PlayerPosition);
+        SkipTime(WholeBoost);
+        Assert.Equal(normal, Damage);
+        Assert.Equal(["offer-booster"], offers);
+
+        Press(Button);
+        Adverts.Decline();
+        Assert.False(Booster.Active);
+        Press(Button);
+        Adverts.Watch();
+        RunUntil(() => Damage > normal, "the boost after the advert");
+
+        Get<ShopManager>().HandleSuccessfulPurchase("offer-booster");
+        SkipTime(WholeBoost);
+        Assert.Equal(3 * normal, Damage);
+        Assert.Null(Shown(Button));
+    }
+
+    [Fact]
+    public void AWatchedAdvertIsNeverLostAndASecondPressStartsNothing()
+    {
+        Play("feature tool-booster");
+        using (Relay.Hold(StartTimer))
+        {
+            Press(Button);
+            Seconds(0.5f);
+            Click(Middle(Button));
+            Seconds(0.5f);
+        }
+        RunUntil(() => Booster.Active);
+        Assert.Single(Relay.Calls(StartTimer));
+
+        RestartGame(away: WholeBoost);
+        Assert.NotNull(Shown("Booster/*/Advert"));
+        using (Relay.Refuse(StartTimer))
+        {
+            Press(Button);
+            Adverts.Watch();
+            RunUntil(() => Array.IndexOf(Texts(), "Trying again") >= 0);
+        }
+        using (Relay.Refuse(ServerRpcConstants.Timers.DISPOSE)) RunUntil(() => Booster.Active, "the repeat without another advert");
+        Assert.NotEmpty(TakeErrors());
+        SkipTime(WholeBoost);
+        Assert.False(Booster.Active);
+    }
+
+    [Fact]
+    public void AFreeBoostRestsWhileTheGameIsOffline()
+    {
+        Play("feature tool-booster");
+        var normal = Damage;
+        Press(Button);
+        RunUntil(() => Damage > normal);
+        Wait(Server.Stop());
+        RunUntil(() => Damage == normal, "the boost to rest");
+        Assert.NotNull(Shown("Booster/*/Offline"));
+        Wait(Server.Start());
+        RunUntil(() => Damage > normal, "the boost to come back");
+        Assert.NotNull(Shown("Booster/*/Countdown"));
+        TakeErrors();
+    }
+
+    [Fact]
+    public void DismissingTheIntroductionPointsAtTheButton()
+    {
+        Play();
+        Get<LevelManager>().Active!.EnableToolBoosterButton();
+        var popup = Find<FreeBoosterPopup>();
+        Seconds(1);
+        Click(Middle("FreeBooster/*/Words"));
+        Seconds(0.5f);
+        Assert.Equal(UIPopupState.Opened, popup.State);
+        Click(new Vector2(20, 640));
+        Assert.Single(FindAll<UIFlyerParticle>());
+        WaitFor("Booster/Burst");
+        Seconds(2.1f);
+        Assert.Null(Shown("Booster/Burst"));
+        Assert.True(Get<FeatureService>().Unlocked("tool-booster") && Booster.FreeAvailable && Shown("Booster/*/Free") is not null);
+    }
+}
+
+public sealed class BoosterStrikeTests : PawnTest
+{
+    [Fact]
+    public void TheActivationStrikesOnlyThoseWhoStandClose()
+    {
+        var spawner = new SceneObject("Spawner").Add<NpcSpawner>();
+        ((List<NpcSpawner>)Get<LevelManager>().Active!.Objects.NpcSpawners).Add(spawner);
+        var struck = new List<float>();
+        foreach (var distance in (float[])[1.9f, -2.2f])
+        {
+            var npc = new SceneObject("Npc").Add<Npc>();
+            npc.Pawn = Thug(Vector3.UnitX * distance);
+            npc.Pawn.OnDamageReceived += _ => struck.Add(distance);
+            spawner.Npcs.Add(npc);
+        }
+        Wait(Player.Booster.ActivateAsync(60, default));
+        Seconds(2);
+        Assert.Equal([1.9f], struck);
+    }
+}
