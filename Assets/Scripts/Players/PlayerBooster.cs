@@ -244,7 +244,7 @@ public sealed class PlayerBooster : Component
         if (_applied == applied) return;
         _applied = applied;
         var modifiers = Pawn.Entity.Traits.ResourceDamage?.Modifiers;
-        if (applied) modifiers?.Add(DAMAGE_MODIFIER_KEY, new Modifier(ModifierType.Percentage, ValueType.Float, DamageMultiplier * 100));
+        if (applied) modifiers?.Add(DAMAGE_MODIFIER_KEY, new Modifier(ModifierType.Percentage, ValueType.Integer, DamageMultiplier * 100));
         else modifiers?.RemoveAll(DAMAGE_MODIFIER_KEY);
         ShowToolEffect(applied);
     }
