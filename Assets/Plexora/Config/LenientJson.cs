@@ -68,7 +68,8 @@ internal static class LenientJson
         if (type == typeof(bool)) return json.GetBoolean();
         if (type == typeof(int)) return json.GetInt32();
         if (type == typeof(float)) return json.GetSingle();
-        if (type == typeof(string)) return json.ValueKind is JsonValueKind.Number or JsonValueKind.True or JsonValueKind.False ? json.GetRawText() : json.GetString();
+        if (type == typeof(string))
+            return json.ValueKind is JsonValueKind.Number or JsonValueKind.True or JsonValueKind.False ? json.GetRawText() : json.GetString();
         if (!type.IsGenericType || type.GetGenericTypeDefinition() != typeof(List<>)) return Fill(current ?? Activator.CreateInstance(type)!, json);
 
         var list = (IList)Activator.CreateInstance(type)!;

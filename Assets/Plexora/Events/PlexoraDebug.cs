@@ -50,7 +50,8 @@ public static class PlexoraDebug
         {
             try
             {
-                Plexora.SendEvent("engine_exception", new JsonObject { ["scene"] = scene, ["exception"] = exception, ["stackTrace"] = stackTrace }.ToJsonString());
+                Plexora.SendEvent("engine_exception",
+                    new JsonObject { ["scene"] = scene, ["exception"] = exception, ["stackTrace"] = stackTrace }.ToJsonString());
             }
             catch (Exception failure)
             {

@@ -4,12 +4,14 @@ using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Objectives;
 
-// TODO: This holds only what an objective row shows. The id, record, catalogue, times and claiming are missing.
+// TODO: This holds only what objective rows and analytics read. The record, times and claiming are missing.
 public sealed class ObjectiveEntity(AssetReference icon, int maxProgress)
 {
     public event Action<ObjectiveEntity>? OnUpdate;
     public event Action<ObjectiveEntity>? OnCompleted;
 
+    public string Id { get; init; } = "";
+    public string Catalogue { get; init; } = "";
     public AssetReference Icon => icon;
     public int MaxProgress => maxProgress;
     public int Progress { get; private set; }

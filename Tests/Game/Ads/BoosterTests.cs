@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Engine;
+using Tarnwick.Core.Timers;
 using Tarnwick.Features;
 using Tarnwick.Levels;
 using Tarnwick.Npcs;
@@ -11,6 +12,7 @@ using Tarnwick.Tests.Pawns;
 using Tarnwick.UIManagement.Fly;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.Utility.Constants;
+using Utility.Exceptions;
 
 namespace Tarnwick.Tests.Ads;
 
@@ -97,6 +99,7 @@ public sealed class BoosterTests : GameTest
         Press(Button);
         RunUntil(() => Damage > normal);
         Wait(Server.Stop());
+        Assert.Throws<RpcException>(() => Wait(Get<TimerService>().RefreshAsync(default)));
         RunUntil(() => Damage == normal, "the boost to rest");
         Assert.NotNull(Shown("Booster/*/Offline"));
         Wait(Server.Start());

@@ -18,8 +18,9 @@ public sealed class GameAnalyticsTests : GameTest
         Play();
         var settings = PlexoraSettings.Current;
         PlayerPawn.SkinHandler.Change(Content.Get<SceneObject>("Templates/Skins/Thug"));
-        foreach (var objective in (ObjectiveEntity[])[new("side-job", "chest"), new("c1-coins", "main")])
+        foreach (var (id, catalogue) in ((string, string)[])[("side-job", "chest"), ("c1-coins", "main")])
         {
+            var objective = new ObjectiveEntity(default, 1) { Id = id, Catalogue = catalogue };
             Get<ObjectiveTrackerManager>().Start(new TrackedObjective(objective));
             Get<ObjectiveService>().Claim(objective);
         }

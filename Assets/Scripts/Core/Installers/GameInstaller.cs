@@ -1,7 +1,6 @@
 using Engine;
 using Tarnwick.Ads;
 using Tarnwick.Analytics;
-using Tarnwick.Objectives;
 using Tarnwick.Audio;
 using Tarnwick.Breadcrumbs;
 using Tarnwick.Businesses;
@@ -27,6 +26,7 @@ using Tarnwick.Gacha;
 using Tarnwick.GameSettings;
 using Tarnwick.InputService;
 using Tarnwick.Levels;
+using Tarnwick.Objectives;
 using Tarnwick.Pawns;
 using Tarnwick.Pawns.Skin;
 using Tarnwick.Players;
