@@ -5,25 +5,25 @@ internal static class PlexoraKeys
 {
     public const string Prefix = "plexora_";
 
-    public const string DeviceId = Prefix + "deviceId";
-    public const string Source = Prefix + "source";
-    public const string Campaign = Prefix + "campaign";
-    public const string Creative = Prefix + "creative";
-    public const string Tracker = Prefix + "tracker";
-    public const string ExternalDeviceId = Prefix + "externalDeviceId";
-    public const string SourceAppId = Prefix + "sourceAppId";
-    public const string OfflineTime = Prefix + "offlineTime";
-    public const string Level = Prefix + "level";
-    public const string Stage = Prefix + "stage";
-    public const string TrackingPopupShown = Prefix + "trackingPopupShown";
-    public const string RegisteredSkad = Prefix + "registeredSKAD";
-    public const string NoAds = Prefix + "noads";
-    public const string FirstInstallVersion = Prefix + "init_app_version";
-    public const string FirstInstallTime = Prefix + "init_install_time";
-    public const string GameStartCount = Prefix + "game_start_count";
-    public const string PlayTime = Prefix + "play_time";
-    public const string RevenueSum = Prefix + "revenue10x_sum";
-    public const string RevenueCount = Prefix + "revenue10x_count";
+    public const string DeviceId = "plexora_deviceId";
+    public const string Source = "plexora_source";
+    public const string Campaign = "plexora_campaign";
+    public const string Creative = "plexora_creative";
+    public const string Tracker = "plexora_tracker";
+    public const string ExternalDeviceId = "plexora_externalDeviceId";
+    public const string SourceAppId = "plexora_sourceAppId";
+    public const string OfflineTime = "plexora_offlineTime";
+    public const string Level = "plexora_level";
+    public const string Stage = "plexora_stage";
+    public const string TrackingPopupShown = "plexora_trackingPopupShown";
+    public const string RegisteredSkad = "plexora_registeredSKAD";
+    public const string NoAds = "plexora_noads";
+    public const string FirstInstallVersion = "plexora_init_app_version";
+    public const string FirstInstallTime = "plexora_init_install_time";
+    public const string GameStartCount = "plexora_game_start_count";
+    public const string PlayTime = "plexora_play_time";
+    public const string RevenueSum = "plexora_revenue10x_sum";
+    public const string RevenueCount = "plexora_revenue10x_count";
 
     public const string Consent = "GDPRConsent";
     public const string StartWaitEnded = "firstInstallation";

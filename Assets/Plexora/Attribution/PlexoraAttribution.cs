@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using System.Text.Json.Nodes;
 using System.Threading;
 using System.Threading.Tasks;
@@ -31,14 +30,6 @@ internal sealed class PlexoraAttribution(IAttributionService service, PlexoraIde
         if (attribution.Network != identity.Origin.Source) Report(attribution);
     }
 
-    /// <summary>The entry for a provider that delivers its answer as a dictionary.</summary>
-    public void SendConversionData(IReadOnlyDictionary<string, object> values, string conversionData)
-    {
-        events.SendAfterInit("conversion_data", conversionData);
-        var source = values.GetValueOrDefault("media_source") ?? values.GetValueOrDefault("af_status") ?? identity.Origin.Source;
-        Keep(identity.Origin with { Source = $"{source}", Campaign = $"{values.GetValueOrDefault("campaign") ?? identity.Origin.Campaign}" });
-    }
-
     private async Task ReadDeviceId(CancellationToken canceller)
     {
         if (await service.GetDeviceId().Attach(canceller) is { Length: > 0 } id) identity.Origin = identity.Origin with { ExternalDeviceId = id };
@@ -49,14 +40,9 @@ internal sealed class PlexoraAttribution(IAttributionService service, PlexoraIde
     {
         events.Send("conversion_data", RawData(attribution));
         config.UpdateCampaignTimeSettings(attribution.Campaign);
-        Keep(OriginOf(attribution));
+        identity.Origin = OriginOf(attribution);
+        identity.Origin.Save();
         events.Send("ads_timing_config", config.AdTimingTier);
-    }
-
-    private void Keep(InstallOrigin origin)
-    {
-        identity.Origin = origin;
-        origin.Save();
     }
 
     /// <summary>A social network's install referrer knows more than the attribution itself. An unreadable one is ignored.</summary>

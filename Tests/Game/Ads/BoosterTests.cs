@@ -37,6 +37,7 @@ public sealed class BoosterTests : GameTest
         PressText("BOOST NOW");
         RunUntil(() => Damage > normal);
         Assert.Equal((3 * normal, false), (Damage, Adverts.Showing));
+        Assert.Single(FindAll<ParticleSystem>("ToolCharged"), effect => effect.Name == "ToolCharged");
         Assert.Matches(@"^[23]:\d\d$", Text("Booster/*/Countdown/Text"));
 
         RestartGame(away: TimeSpan.FromSeconds(60));

@@ -30,7 +30,7 @@ public sealed class DebugScreenTests : GameTest, IDebugHeists
         PressText("HEISTS");
         Frames(2);
         Assert.Equal(["bank", "dock", "mint"], Array.ConvertAll(Texts("HeistList"), text => text[..4]));
-        Press("HeistList/*/HeistRow[2]");
+        Press("HeistList/*/HeistRow[1]");
         Assert.Equal(("dock", null), (_opened, Shown("HeistPanel")));
 
         PressText("RESTART");
