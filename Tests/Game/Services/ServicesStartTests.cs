@@ -81,7 +81,8 @@ public sealed class ServicesStartTests : ServicesTest
     {
         const string document = """
             {'game_settings':{'adjust_id':'token'},'ad_config':{'disable_banner':true,'additional_time_settings':{
-              'countries':[{'id':'a','countries':['Deutschland']},{'id':'b','countries':['de'],'after_start':5,'after_rewarded':6},{'id':'c','countries':['DE']}],
+              'countries':[{'id':'a','countries':['Deutschland']},{'id':'b','countries':['de'],'after_start':5,'after_rewarded':6},
+                {'id':'c','countries':['DE']}],
               'campaigns':[{'id':'d','campaigns':['US-B']},{'id':'e','campaigns':['us_b'],'after_start':9,'after_rewarded':null}]}}}
             """;
         var referrer = """{"fb_install_referrer_publisher_platform":"unknown","fb_install_referrer_campaign_group_name":"group"}""";
