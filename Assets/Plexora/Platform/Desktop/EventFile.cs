@@ -1,10 +1,10 @@
 using System;
+using System.Buffers;
 using System.Collections.Generic;
 using System.IO;
-using System.Linq;
+using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
-using System.Text.Json.Nodes;
 using Engine;
 
 namespace PlexoraSpace;
@@ -19,8 +19,9 @@ internal sealed class EventFile(string path, long largestSize = 2 << 20)
     /// <summary>The context of these events is a token.</summary>
     private static readonly string[] TokenEvents = ["fcm_token", "attribution_start"];
 
-    private static readonly JsonSerializerOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    private static readonly JsonWriterOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
+    private readonly ArrayBufferWriter<byte> _buffer = new();
     private bool _failed;
 
     /// <summary>These texts are replaced wherever they occur, for example in the message of an exception.</summary>
@@ -28,14 +29,27 @@ internal sealed class EventFile(string path, long largestSize = 2 << 20)
 
     public void Append(string session, int sequence, string eventName, string recordJson, string fps)
     {
-        var record = JsonNode.Parse(recordJson)!.AsObject();
-        var context = TokenEvents.Contains(eventName) ? Hidden : (string?)record["context"];
-        // What a reader looks for comes first.
-        var line = new JsonObject { ["time"] = $"{WallClock.UtcNow:yyyy-MM-ddTHH:mm:ss.fffZ}", ["event"] = eventName, ["context"] = context };
-        if (fps.Length > 0) line["fps"] = fps;
-        (line["session"], line["seq"]) = (session, sequence);
-        foreach (var (key, value) in record) line.TryAdd(key, value?.DeepClone());
-        Write(Secrets.Where(secret => secret.Length > 0).Aggregate(line.ToJsonString(Readable), (text, secret) => text.Replace(secret, Hidden)));
+        using var record = JsonDocument.Parse(recordJson);
+        _buffer.ResetWrittenCount();
+        using (var json = new Utf8JsonWriter(_buffer, Readable))
+        {
+            // What a reader looks for comes first.
+            json.WriteStartObject();
+            json.WriteString("time", WallClock.UtcNow);
+            json.WriteString("event", eventName);
+            json.WriteString("context", TokenEvents.Contains(eventName) ? Hidden : record.RootElement.GetProperty("context").GetString());
+            if (fps.Length > 0) json.WriteString("fps", fps);
+            json.WriteString("session", session);
+            json.WriteNumber("seq", sequence);
+            foreach (var member in record.RootElement.EnumerateObject())
+                if (!member.NameEquals("context")) member.WriteTo(json);
+            json.WriteEndObject();
+        }
+        _buffer.Write("\n"u8);
+        var line = Encoding.UTF8.GetString(_buffer.WrittenSpan);
+        foreach (var secret in Secrets)
+            if (secret.Length > 0) line = line.Replace(secret, Hidden);
+        Write(line);
     }
 
     private void Write(string line)
@@ -44,7 +58,7 @@ internal sealed class EventFile(string path, long largestSize = 2 << 20)
         {
             if (new FileInfo(path) is { Exists: true } file && file.Length + line.Length >= largestSize)
                 File.Move(path, Path.ChangeExtension(path, ".old.jsonl"), overwrite: true);
-            File.AppendAllText(path, line + "\n");
+            File.AppendAllText(path, line);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
