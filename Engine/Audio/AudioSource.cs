@@ -14,6 +14,7 @@ public sealed class AudioSource : Component
     private AudioClip? _clip;
     private AudioGroup? _group;
     private Voice? _voice;
+    private Voice _lastVoice = new();
     private float _volume = 1;
     private float _pitch = 1;
     private bool _loop;
@@ -192,7 +193,12 @@ public sealed class AudioSource : Component
         var from = _from;
         Stop();
         if (_clip is null || !ActiveAndEnabled) return;
-        _voice = new Voice(_clip) { Start = start, At = from, Volume = _volume, Pitch = _pitch, Loop = _loop, Group = _group, Nearness = Nearness() };
+        // Reusing the voice keeps footsteps free of garbage. One that is still fading out has to be left to the mixer.
+        if (AudioOutput.Mixer.Holds(_lastVoice)) _lastVoice = new Voice();
+        _voice = _lastVoice;
+        _voice.Reset(_clip);
+        (_voice.Start, _voice.At, _voice.Loop, _voice.Group) = (start, from, _loop, _group);
+        (_voice.Volume, _voice.Pitch, _voice.Nearness) = (_volume, _pitch, Nearness());
         AudioOutput.Mixer.Add(_voice);
         AudioOutput.Follow(this);
     }

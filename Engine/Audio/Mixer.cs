@@ -31,6 +31,11 @@ internal sealed class Mixer(int blockSize)
         lock (_lock) _voices.Add(voice);
     }
 
+    public bool Holds(Voice voice)
+    {
+        lock (_lock) return _voices.Contains(voice);
+    }
+
     public void Move(Voice voice, int to)
     {
         lock (_lock) voice.At = to;

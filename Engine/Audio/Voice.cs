@@ -3,10 +3,11 @@ using System;
 namespace Engine;
 
 /// <summary>One playing of a clip. Its volume glides over each block, so that no change clicks.</summary>
-internal sealed class Voice(AudioClip clip)
+internal sealed class Voice
 {
     private const float Scale = 1 / 32768f;
 
+    private AudioClip _clip = null!;
     private short[]? _samples;
     private float _gain;
     private bool _started;
@@ -33,11 +34,18 @@ internal sealed class Voice(AudioClip clip)
 
     public volatile bool Done;
 
+    /// <summary>Makes the voice ready for another playing. The mixer must have let go of it.</summary>
+    public void Reset(AudioClip clip)
+    {
+        (_clip, _samples, _gain, _started) = (clip, null, 0, false);
+        (End, Held, Leaving, Done) = (long.MaxValue, false, false, false);
+    }
+
     /// <summary>Adds the next block. An empty one only lets the time pass.</summary>
     public void Mix(Span<float> block, long now, int frames, float volume)
     {
-        var missing = !block.IsEmpty && _samples is null && clip.Ready is null;
-        if (missing) clip.Prepare();
+        var missing = !block.IsEmpty && _samples is null && _clip.Ready is null;
+        if (missing) _clip.Prepare();
         // What should sound at once rather comes a moment late than without its beginning.
         if (missing && !_started && Start == 0 && !Leaving) return;
         var first = (int)Math.Clamp(Start - now, 0, frames);
@@ -57,7 +65,7 @@ internal sealed class Voice(AudioClip clip)
     /// <summary>What has sounded just before the present place.</summary>
     public void LookBack(Span<float> into, int channel)
     {
-        var (samples, count, channels) = (_samples, clip.SampleCount, clip.Channels);
+        var (samples, count, channels) = (_samples, _clip.SampleCount, _clip.Channels);
         if (samples is null || !_started) return;
         var at = At;
         for (var i = into.Length - 1; i >= 0; i--)
@@ -71,10 +79,10 @@ internal sealed class Voice(AudioClip clip)
 
     private void Sound(Span<float> block, int first, int last, int frames, float target)
     {
-        _samples ??= clip.Ready;
+        _samples ??= _clip.Ready;
         var step = (target - _gain) / frames;
         var heard = _samples is not null && !block.IsEmpty && (_gain != 0 || target != 0);
-        var count = clip.SampleCount;
+        var count = _clip.SampleCount;
         while (first < last && !Done)
         {
             // Up to the end of the clip, then once more from its start.
@@ -90,7 +98,7 @@ internal sealed class Voice(AudioClip clip)
 
     private void Add(Span<float> block, float gain, float step)
     {
-        var (samples, channels, other) = (_samples!, clip.Channels, clip.Channels - 1);
+        var (samples, channels, other) = (_samples!, _clip.Channels, _clip.Channels - 1);
         gain *= Scale;
         step *= Scale;
         if (Pitch == 1 && At == Math.Floor(At))
@@ -103,7 +111,7 @@ internal sealed class Voice(AudioClip clip)
             }
             return;
         }
-        var (at, count) = (At, clip.SampleCount);
+        var (at, count) = (At, _clip.SampleCount);
         for (var i = 0; i < block.Length; i += 2, at += Pitch, gain += step)
         {
             var here = Math.Min((int)at, count - 1);
