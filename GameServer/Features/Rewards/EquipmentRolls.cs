@@ -10,8 +10,6 @@ namespace GameServer.Features.Rewards;
 /// <summary>Rolls rarity, stars and attributes of a new piece of equipment.</summary>
 sealed class EquipmentRolls(RollData data) : IService
 {
-    public void Roll(InventoryItemPayload definition, OwnedItem item, RewardDefinitionPayload.Item line) => Roll(definition, item, Rarity(line));
-
     public void Roll(InventoryItemPayload definition, OwnedItem item, string wantedRarity)
     {
         // A rarity on the definition holds for every piece, so the piece has none of its own.
@@ -24,7 +22,7 @@ sealed class EquipmentRolls(RollData data) : IService
                     item.Attributes[stat] = item.Attributes.GetValueOrDefault(stat) + Dice.Range(range.Min, range.Max, 1);
     }
 
-    string Rarity(RewardDefinitionPayload.Item line) =>
+    public string Rarity(RewardDefinitionPayload.Item line) =>
         line.StringProperties != null && line.StringProperties.TryGetValue("rarity", out var property) && property.Options.Count > 0
             ? Dice.Pick(property.Options.ToList(), o => o.Value.Weight).Key
             : Dice.Pick(data.Config.Rarities.Equipment, r => r.Value).Key;

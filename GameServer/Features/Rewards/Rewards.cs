@@ -10,7 +10,7 @@ using Tarnwick.Server.Payloads;
 namespace GameServer.Features.Rewards;
 
 /// <summary>Gives rewards: fixed ones, and ones that are drawn.</summary>
-sealed class Rewards(Wallet wallet, Energies energies, Items items, EquipmentRolls equipment) : IService
+sealed class Rewards(Wallet wallet, Energies energies, Items items, EquipmentRolls equipment, Pity pity) : IService
 {
     /// <summary>Gives exactly what the record says and tells what became of it.</summary>
     public RewardPayload Grant(Call call, RewardPayload reward) => Grant(call, [reward]);
@@ -36,23 +36,24 @@ sealed class Rewards(Wallet wallet, Energies energies, Items items, EquipmentRol
         return granted.Build(call.Now);
     }
 
-    /// <summary>Draws from a definition and gives the result.</summary>
-    public RewardPayload Roll(Call call, RewardDefinitionPayload definition)
+    /// <summary>Draws from a definition and gives the result. With a gacha, each piece of equipment counts towards its guarantee.</summary>
+    public RewardPayload Roll(Call call, RewardDefinitionPayload definition, string? gacha = null)
     {
         var granted = new RewardBuilder();
-        Group(call, granted, definition.Guaranteed);
-        foreach (var group in Dice.Draw(definition.Weighted ?? [], g => g.Weight, definition.MaxRolls, definition.MaxRepeatRolls)) Group(call, granted, group);
+        Group(call, granted, definition.Guaranteed, gacha);
+        foreach (var group in Dice.Draw(definition.Weighted ?? [], g => g.Weight, definition.MaxRolls, definition.MaxRepeatRolls))
+            Group(call, granted, group, gacha);
         return granted.Build(call.Now);
     }
 
-    void Group(Call call, RewardBuilder granted, RewardDefinitionPayload.Rewards group)
+    void Group(Call call, RewardBuilder granted, RewardDefinitionPayload.Rewards group, string? gacha)
     {
-        foreach (var (id, line) in group.Items) Item(call, granted, id, Dice.Range(line.Min, line.Max, line.Multiple), line);
+        foreach (var (id, line) in group.Items) Item(call, granted, id, Dice.Range(line.Min, line.Max, line.Multiple), line, gacha);
         foreach (var (id, line) in group.Currencies) Currency(call, granted, id, Dice.Range(line.Min, line.Max, line.Multiple));
         foreach (var (id, line) in group.Energies) Energy(call, granted, id, (int)Dice.Range(line.Min, line.Max, line.Multiple));
     }
 
-    void Item(Call call, RewardBuilder granted, string id, long amount, RewardDefinitionPayload.Item line)
+    void Item(Call call, RewardBuilder granted, string id, long amount, RewardDefinitionPayload.Item line, string? gacha = null)
     {
         if (amount == 0) return;
         granted.Add(granted.Items, id, amount);
@@ -67,7 +68,11 @@ sealed class Rewards(Wallet wallet, Energies energies, Items items, EquipmentRol
             var item = Items.New(definition);
             foreach (var (name, range) in line.NumericProperties ?? new Dictionary<string, RewardDefinitionPayload.RewardRangeDouble>())
                 item.Numbers[name] = Dice.Range(range.Min, range.Max, range.Multiple);
-            if (definition.Category == ItemKinds.Equipment) equipment.Roll(definition, item, line);
+            if (definition.Category == ItemKinds.Equipment)
+            {
+                var rarity = equipment.Rarity(line);
+                equipment.Roll(definition, item, gacha is null ? rarity : pity.Draw(call, gacha, rarity));
+            }
             var instanceId = items.AddInstance(call, item);
             granted.Instances[instanceId] = items.Payload(call, instanceId, id);
         }

@@ -42,7 +42,7 @@ sealed class StoreFeature(StoreData data, Wallet wallet, Rewards.Rewards rewards
         foreach (var (currency, amount) in item.Cost.Currencies)
             wallet.Take(call, currency, paid[currency] = long.Parse(amount, NumberStyles.None, CultureInfo.InvariantCulture));
 
-        var reward = rewards.Roll(call, item.AvailableRewards);
+        var reward = rewards.Roll(call, item.AvailableRewards, item.AdditionalProperties.GetValueOrDefault(Rewards.Pity.Property));
         // Nobody asks how often something was bought, only whether, so the history stays short.
         foreach (var (earlier, _) in state.Purchases.Where(p => p.Value.OfferId == item.Id).ToList()) state.Purchases.Remove(earlier);
         state.Purchases.Add(Guid.NewGuid().ToString("N"), new Purchase { OfferId = item.Id, Sku = item.Cost.Sku, Currencies = paid, PurchasedAt = call.Now });

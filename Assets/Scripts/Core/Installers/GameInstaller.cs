@@ -31,6 +31,7 @@ using Tarnwick.Pawns;
 using Tarnwick.Pawns.Skin;
 using Tarnwick.Players;
 using Tarnwick.Power;
+using Tarnwick.Quotas;
 using Tarnwick.Server.Account;
 using Tarnwick.Server.Core;
 using Tarnwick.Server.Energies;
@@ -167,7 +168,7 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("WorldRepository");
         NotBuilt("ChapterRepository");
         NotBuilt("ChestRepository");
-        NotBuilt("QuotasRepository");
+        Container.BindAll<QuotasRepository>();
         NotBuilt("RewardRepository");
         Container.Bind<FeatureRepository>();
         NotBuilt("ShopCatalogRepository");
@@ -195,7 +196,7 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("ConstructionService");
         Container.BindAll<ChapterLevel>(); // TODO: This stands in for ChapterService.
         NotBuilt("ChestService");
-        NotBuilt("QuotasService");
+        Container.Bind<QuotasService>();
         NotBuilt("RewardService");
         NotBuilt("RewardGeneratorService");
         Container.Bind<BusinessService>();

@@ -8,6 +8,7 @@ using Tarnwick.Server.ItemUpgrades;
 using Tarnwick.Server.ObjectStates;
 using Tarnwick.Server.Purchases;
 using Tarnwick.Server.Purchases.Store;
+using Tarnwick.Server.Quotas;
 using Tarnwick.Server.Rewards;
 using Tarnwick.Server.Shop;
 using Tarnwick.Server.Timers;
@@ -45,7 +46,7 @@ public sealed class SystemInstaller(Container container)
         container.BindAll<RewardSystem>();
         container.BindAll<FeatureSystem>();
         NotBuilt("CutsceneSystem");
-        NotBuilt("QuotasSystem");
+        container.BindAll<QuotasSystem>();
         container.BindAll<BackendTutorialsSystem>();
         NotBuilt("TutorialsSystem");
         NotBuilt("RewardGeneratorSystem");
