@@ -31,6 +31,9 @@ public sealed record ServerSettings
     /// <summary>What every new account starts as: the name of a saved game, or its lines. It needs developer mode.</summary>
     public string SavedGame { get; init; } = "";
 
+    /// <summary>New accounts start with all tutorials and cutscenes behind them, so that tests of other features aren't interrupted.</summary>
+    [JsonIgnore] public bool SkipLessons { get; init; }
+
     static readonly JsonSerializerOptions Options = new(JsonSerializerDefaults.Web)
     {
         ReadCommentHandling = JsonCommentHandling.Skip,

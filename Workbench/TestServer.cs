@@ -15,8 +15,15 @@ public sealed class TestServer(string folder, TimeProvider clock)
     /// <summary>What new accounts start as after the next start. With a saved game the server runs in developer mode.</summary>
     public string SavedGame { get; set; } = "";
 
-    public ServerSettings Settings =>
-        ServerSettings.Load() with { Port = Address.Port, StateFolder = folder, Time = clock, SavedGame = SavedGame, Developer = SavedGame != "" };
+    public ServerSettings Settings => ServerSettings.Load() with
+    {
+        Port = Address.Port,
+        StateFolder = folder,
+        Time = clock,
+        SavedGame = SavedGame,
+        Developer = SavedGame != "",
+        SkipLessons = true,
+    };
 
     public bool IsRunning => _server is not null;
 

@@ -1,6 +1,7 @@
 using System.Threading;
 using System.Threading.Tasks;
 using Engine;
+using Tarnwick.Utility;
 
 namespace Tarnwick.Features;
 
@@ -11,7 +12,7 @@ public sealed class FeatureUnlocker : Component
     private CancellationToken _sessionCanceller;
     private bool _unlocking;
 
-    [Authored(Required = true)] private string feature = "";
+    [Authored] private string feature = "";
     [Authored] private AuthoredEvent onUnlocked = new();
 
     public void Construct(FeatureService featureService, CancellationToken sessionCanceller)
@@ -32,7 +33,8 @@ public sealed class FeatureUnlocker : Component
         try
         {
             using var canceller = CancellationTokenSource.CreateLinkedTokenSource(_sessionCanceller, Lifetime);
-            await _featureService.UnlockAsync(feature, canceller.Token);
+            // The event that asks for the unlock comes only once, so a failed call must be repeated.
+            await Retry.UntilDone(token => _featureService.UnlockAsync(feature, token), canceller.Token);
             onUnlocked.Invoke();
         }
         finally

@@ -1,21 +1,18 @@
 using System;
 using Engine;
-using Tarnwick.AssetManagement;
+using Tarnwick.Chapters;
 using Tarnwick.Core.Loading;
 using Tarnwick.UIManagement.Popups;
 
 namespace Tarnwick.Levels;
 
-// TODO: This always loads the first chapter. The story must choose the level, and keep the way back after a failed load.
 /// <summary>The level of the chapter that the player is in: where the game starts, and the way back when a load fails.</summary>
-public sealed class ChapterLevel(AssetManager assetManager, LevelManager levelManager, ConfirmationPopup confirmationPopup)
+public sealed class ChapterLevel(ChapterService chapters, LevelManager levelManager, ConfirmationPopup confirmationPopup)
     : IFirstLevel, IInitialize, IDisposable
 {
-    private const string FirstChapterLevel = "lvl-main-c1";
     private const string FailureTitle = "Something went wrong";
 
-    private LevelRecord Record => assetManager.Database.TryGet<LevelRecord>(FirstChapterLevel, out var record)
-        ? record : throw new InvalidOperationException($"There is no level {FirstChapterLevel}");
+    private LevelRecord Record => chapters.GetActive()?.Level ?? throw new InvalidOperationException("The active chapter has no level");
 
     public void Initialize() => levelManager.OnLoadFailed += OnLoadFailed;
 

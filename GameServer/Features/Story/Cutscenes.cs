@@ -36,3 +36,17 @@ sealed class CutsceneState : IPlayerState
 
     public Dictionary<string, CutscenePayload> Cutscenes { get; set; } = [];
 }
+
+[GameData("cutscenes")]
+sealed class CutsceneData : IGameData
+{
+    public ServerPart Server { get; set; } = new();
+
+    public sealed class ServerPart
+    {
+        /// <summary>The names of the authored cutscenes, which saved games can mark as seen.</summary>
+        public List<string> Cutscenes { get; set; } = [];
+    }
+
+    public void Check(DataCheck check) => check.That(!Server.Cutscenes.Contains(""), "server.cutscenes", "a name is empty.");
+}

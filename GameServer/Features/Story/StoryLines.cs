@@ -2,11 +2,10 @@ using System.Linq;
 using GameServer.Core;
 using GameServer.SavedGames;
 using Tarnwick.Server.Chapters;
-using Tarnwick.Server.Cutscenes;
 
 namespace GameServer.Features.Story;
 
-/// <summary>Features, chapters, cutscenes and object states in saved games. No line pays a reward.</summary>
+/// <summary>Features, chapters and object states in saved games. No line pays a reward.</summary>
 sealed class StoryLines(FeatureData features, ChapterData chapters) : ISavedGameLines
 {
     public void Register(SavedGame game)
@@ -17,11 +16,6 @@ sealed class StoryLines(FeatureData features, ChapterData chapters) : ISavedGame
             line.Id(["before"]);
             var ids = chapters.Config.Chapters.Select(chapter => chapter.Id).ToList();
             foreach (var id in ids[..ids.IndexOf(line.Id(ids))]) CompleteChapter(call, id);
-        });
-        game.Add("cutscene ID...", (call, line) =>
-        {
-            foreach (var id in line.Words())
-                call.State<CutsceneState>().Cutscenes[id] = new CutscenePayload { Id = id, StartedAt = call.Now, CompletedAt = call.Now };
         });
         game.Add("object ID STATE", (call, line) => call.State<ObjectStateState>().States[line.Word()] = line.Number());
     }

@@ -5,6 +5,7 @@ using Tarnwick.Audio;
 using Tarnwick.Breadcrumbs;
 using Tarnwick.Businesses;
 using Tarnwick.CameraService;
+using Tarnwick.Chapters;
 using Tarnwick.Core.Loading;
 using Tarnwick.Core.Repositories;
 using Tarnwick.Core.Timers;
@@ -122,8 +123,8 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<UserFactory>();
         NotBuilt("WorldFactory");
         NotBuilt("ShopCatalogEntityFactory");
-        NotBuilt("TutorialEntityFactory");
-        NotBuilt("CutsceneEntityFactory");
+        Container.Bind<TutorialEntityFactory>();
+        Container.Bind<CutsceneEntityFactory>();
     }
 
     private void BindRepositories()
@@ -146,8 +147,8 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<RecipeItemRepository>();
         NotBuilt("WorkshopRecipeRepository");
         Container.BindAll<ItemSetRepository>();
-        NotBuilt("TutorialRepository");
-        NotBuilt("CutsceneRepository");
+        Container.Bind<TutorialRepository>();
+        Container.BindAll<CutsceneRepository>();
         NotBuilt("WorkshopRepository");
         NotBuilt("IntervalRewardRepository");
         NotBuilt("ConstructionRepository");
@@ -166,7 +167,7 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("RewardPassRepository");
         Container.BindAll<UserRepository>();
         NotBuilt("WorldRepository");
-        NotBuilt("ChapterRepository");
+        Container.BindAll<ChapterRepository>();
         NotBuilt("ChestRepository");
         Container.BindAll<QuotasRepository>();
         NotBuilt("RewardRepository");
@@ -194,7 +195,8 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("WorldService");
         Container.BindAll<TimerService>();
         NotBuilt("ConstructionService");
-        Container.BindAll<ChapterLevel>(); // TODO: This stands in for ChapterService.
+        Container.Bind<ChapterService>();
+        Container.BindAll<ChapterLevel>();
         NotBuilt("ChestService");
         Container.Bind<QuotasService>();
         NotBuilt("RewardService");
@@ -211,6 +213,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<EquipmentService>();
         Container.Bind<UIFlyItemProcessor>();
         Container.Bind<CutsceneHandler>();
+        Container.Bind<CutsceneStage>();
         Container.BindAll<WorldObjectTracker>();
         NotBuilt("LevelObjectTrackingService");
         NotBuilt("MailService");
@@ -232,14 +235,14 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("ResourceNodeService");
         Container.BindAll<FeatureService>();
         Container.BindAll<PowerService>();
-        NotBuilt("TutorialService");
-        Container.Bind<TutorialUIHandler>();
+        Container.Bind<TutorialService>();
+        Container.BindAll<TutorialUIHandler>();
         Container.Bind<CutsceneService>();
         Container.Bind<ShopOfferService>();
         NotBuilt("ShopModuleService");
         NotBuilt("ShopPurchaseHistoryService");
         NotBuilt("ShopCatalogService");
-        NotBuilt("FeatureIntroductionService");
+        Container.Bind<FeatureIntroductionService>();
         Container.Bind<AudioStateService>();
         Container.BindAll<RepositoryClearService>();
         NotBuilt("ObjectivePanelToggler");

@@ -1,6 +1,8 @@
 using Engine;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Breadcrumbs;
+using Tarnwick.Server.Chapters;
+using Tarnwick.Server.Cutscenes;
 using Tarnwick.Server.Equipments;
 using Tarnwick.Server.Features;
 using Tarnwick.Server.Inventory;
@@ -12,6 +14,7 @@ using Tarnwick.Server.Quotas;
 using Tarnwick.Server.Rewards;
 using Tarnwick.Server.Shop;
 using Tarnwick.Server.Timers;
+using Tarnwick.Server.Tutorials;
 using static Tarnwick.Core.Installers.UnbuiltServices;
 
 namespace Tarnwick.Core.Installers;
@@ -41,14 +44,14 @@ public sealed class SystemInstaller(Container container)
         container.BindAll<BreadcrumbSystem>();
         NotBuilt("ObjectiveSystem");
         NotBuilt("ObjectiveWatcherSystem");
-        NotBuilt("ChapterSystem");
+        container.BindAll<ChapterSystem>();
         NotBuilt("ChestSystem");
         container.BindAll<RewardSystem>();
         container.BindAll<FeatureSystem>();
-        NotBuilt("CutsceneSystem");
+        container.BindAll<CutsceneSystem>();
         container.BindAll<QuotasSystem>();
         container.BindAll<BackendTutorialsSystem>();
-        NotBuilt("TutorialsSystem");
+        container.BindAll<TutorialsSystem>();
         NotBuilt("RewardGeneratorSystem");
     }
 }

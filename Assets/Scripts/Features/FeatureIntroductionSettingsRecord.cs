@@ -1,0 +1,13 @@
+using Engine;
+using Tarnwick.Core;
+
+namespace Tarnwick.Features;
+
+/// <summary>What the popup says about a new feature.</summary>
+public sealed class FeatureIntroductionSettingsRecord : Asset, IIdentifiable
+{
+    [Authored(Required = true)] public string Id { get; private set; } = "";
+    [Authored(Required = true)] public string Title { get; private set; } = "";
+    [Authored] public string Description { get; private set; } = "";
+    [Authored(Required = true)] public AssetReference SpriteReference { get; private set; }
+}
