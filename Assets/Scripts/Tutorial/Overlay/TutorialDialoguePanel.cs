@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Tutorial;
 

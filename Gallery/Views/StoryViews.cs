@@ -1,0 +1,30 @@
+using System.Collections.Generic;
+using Engine;
+using Tarnwick.Features;
+using Tarnwick.Tutorial;
+
+namespace Gallery.Views;
+
+public sealed class StoryViews : ILiveViews
+{
+    public IEnumerable<LiveView> Views =>
+    [
+        new("Dialogue", () => Show("talk-c1-crates")),
+        new("Dialogue.otto", () => Show("talk-c1-tool")),
+        new("Dialogue.bea", () => Show("talk-c1-yard")),
+        new("Dialogue.nib", () => Show("talk-c1-crank")),
+        new("Dialogue.pointer", () => { }, "everything open; tutorial lesson-c1-rubble step=2"),
+        new("FeatureIntroductionPopup", () =>
+        {
+            Get<FeatureIntroductionService>().Request("featureintro-shop");
+            WaitFor("FeatureIntroduction");
+        }),
+    ];
+
+    private static void Show(string step)
+    {
+        var overlay = Get<TutorialUIHandler>();
+        RunUntil(() => overlay.Loaded);
+        overlay.SetupStepUI(Content.Get<TutorialStepRecord>($"Records/Story/ChapterOne/{step}"));
+    }
+}
