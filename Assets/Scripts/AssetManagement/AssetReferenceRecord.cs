@@ -35,6 +35,12 @@ public sealed class AssetReferenceRecord : Asset
     /// <summary>The offer that makes the tool booster permanent.</summary>
     [Authored(Required = true)] public ShopOfferRecord BoosterOfferRecord { get; private set; } = null!;
 
+    /// <summary>Its card stands in for a chain of offers that is used up for now.</summary>
+    [Authored(Required = true)] public ShopOfferRecord ClaimedShopOfferRecord { get; private set; } = null!;
+
+    /// <summary>The offers that a popup shows when the player asks for more of an item.</summary>
+    [Authored] public IReadOnlyList<ItemRecordShopOfferRecordsPair> ItemOffers { get; private set; } = [];
+
     [Authored(Required = true)] public ServerRecord ServerRecord { get; private set; } = null!;
 
     [Authored(Required = true)] public InfoPopup UIInfoPopup { get; private set; } = null!;

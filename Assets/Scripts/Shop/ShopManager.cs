@@ -1,60 +1,133 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
+using System.Threading;
+using System.Threading.Tasks;
+using Corvane.Tickwell;
 using Engine;
+using Tarnwick.Ads;
+using Tarnwick.AssetManagement;
+using Tarnwick.Breadcrumbs;
+using Tarnwick.Businesses;
+using Tarnwick.Core;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Features;
+using Tarnwick.Levels;
+using Tarnwick.Server.Backend;
+using Tarnwick.Server.Inventory;
+using Tarnwick.Server.Shop;
+using Tarnwick.Server.Timers;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Shop;
 
-// TODO: nothing can be bought yet, the server's purchase history isn't read, and a triggered offer is neither shown nor stored.
-public sealed class ShopManager(ShopOfferService offerService, FeatureService featureService) : IInitialize
+/// <summary>
+/// What views and the story use of the shop. This file holds its offers, modules and prices; the other parts hold
+/// purchases, triggers with their countdowns, and badges.
+/// </summary>
+public sealed partial class ShopManager(
+    ILogger logger, ISatellite satellite, AssetManager assetManager, IPurchaseService purchaseService, Lazy<AdsManager> adsManager,
+    ShopOfferService offerService, ShopModuleService moduleService, ShopModuleMiddleware moduleMiddleware, ShopTimers timers, ShopSystem shopSystem,
+    TimerSystem timerSystem, InventorySystem inventorySystem, EconomySystem economySystem, BackendEnergiesSystem energiesSystem,
+    BreadcrumbService breadcrumbs, FeatureService featureService, LevelManager levelManager, BusinessService businessService,
+    CancellationToken sessionCanceller) : IInitialize, IDisposable
 {
-    private readonly HashSet<ShopOfferId> _purchased = [];
-
-    public event Action<ShopOfferEntity>? OnPurchaseSuccessful;
-    public event Action<ShopOfferEntity>? OnPurchaseFailed;
-    public event Action<ShopOfferEntity>? OnPurchasePending;
-    public event Action<ShopOfferEntity>? OnOfferTriggered;
+    /// <summary>The story has opened the shop.</summary>
     public event Action? OnUnlocked;
 
     public bool Unlocked => featureService.Unlocked(FeatureConstants.SHOP);
 
-    public void Initialize() => featureService.OnUnlocked += feature =>
+    public ShopOfferEntity[] Offers => field ??= offerService.GetOffers();
+
+    public ShopModuleEntity[] Modules => field ??= moduleService.GetModules();
+
+    public void Initialize()
     {
-        if (feature == FeatureConstants.SHOP) OnUnlocked.TryInvoke();
+        purchaseService.OnPurchaseSuccessful += HandleSuccessfulPurchase;
+        purchaseService.OnPurchaseFailure += HandleFailedPurchase;
+        purchaseService.OnPurchasePending += HandlePurchasePending;
+        levelManager.OnLoaded += OnLevelLoaded;
+        businessService.OnUpgradeCompleted += OnBusinessUpgraded;
+        timers.OnEnded += OnTimerEnded;
+        if (!Unlocked) featureService.OnUnlocked += OnFeatureUnlocked;
+        foreach (var module in Modules)
+        {
+            foreach (var offer in OffersOf(module)) offer.SetShopCategory(module.Category);
+            if (module is { DrawsCards: true, CardIndexes: [] }) shopSystem.UpdateModule(module.Id);
+            module.OnIndexesUpdated += RefreshBreadcrumbs;
+        }
+        UnlockModules();
+    }
+
+    public void Dispose()
+    {
+        purchaseService.OnPurchaseSuccessful -= HandleSuccessfulPurchase;
+        purchaseService.OnPurchaseFailure -= HandleFailedPurchase;
+        purchaseService.OnPurchasePending -= HandlePurchasePending;
+        timers.OnEnded -= OnTimerEnded;
+    }
+
+    public bool Purchased(ShopOfferId id) => offerService.Purchased(id);
+
+    /// <summary>Returns the text for the offer's button.</summary>
+    public string GetPrice(ShopOfferId id) => offerService.GetOffer(id) switch
+    {
+        { ProductType: ShopProductType.Consumable or ShopProductType.NonConsumable } => purchaseService.GetLocalizedProductPriceById(id),
+        not null when id.Value == assetManager.References.ClaimedShopOfferRecord.Id => "CLAIMED",
+        { ProductType: ShopProductType.Free or ShopProductType.WatchAd } => "FREE",
+        { Cost: { } cost } => $"{cost.Item?.Sprite.Name.ToSpriteTag()}{cost.Amount}",
+        _ => "",
     };
 
-    // TODO: No item has offers yet.
+    /// <summary>Returns the least amount of the offer's first reward.</summary>
+    public int GetRewardAmount(ShopOfferId id) => offerService.GetOffer(id)?.RewardDefinition.TotalItems.Values.FirstOrDefault().Min ?? 0;
+
+    /// <summary>Finds the offers that sell an item.</summary>
     public bool TryGetShopOfferRecords(ItemId itemId, out IEnumerable<ShopOfferRecord> records)
     {
-        records = [];
-        return false;
+        var pair = assetManager.References.ItemOffers.FirstOrDefault(pair => pair.ItemRecord.Id == itemId.Value);
+        records = pair.ShopOfferRecords ?? [];
+        return pair.ItemRecord is not null;
     }
 
-    public bool Purchased(ShopOfferId id) => _purchased.Contains(id);
+    public Task RestockOffers(CancellationToken canceller) => shopSystem.RefreshAsync(ShopGetRequest.Catalogs, canceller);
 
-    public void Trigger(string id)
+    /// <summary>Returns the offer and those that are chained behind it. A loop of links ends at the first offer that is met twice.</summary>
+    public List<ShopOfferEntity> GetOfferSequence(ShopOfferId id)
     {
-        if (offerService.GetOffer(new ShopOfferId(id)) is not { } offer) return;
-        offer.Unlocked = true;
-        OnOfferTriggered.TryInvoke(offer);
+        var sequence = new List<ShopOfferEntity>();
+        for (var offer = offerService.GetOffer(id); offer is not null && !sequence.Contains(offer); offer = Find(offer.NextOfferId))
+        {
+            if (sequence.Count > 0 && offer.SequenceFirstOffer()) break;
+            sequence.Add(offer);
+        }
+        return sequence;
     }
 
-    internal void HandlePurchasePending(string id)
+    public string[] GetOfferSequenceIds(ShopOfferId id) => [.. GetOfferSequence(id).Select(offer => offer.Id.Value)];
+
+    private ShopOfferEntity? Find(ShopOfferId? id) => id is null ? null : offerService.GetOffer(id);
+
+    /// <summary>Returns the module's offers together with their chains, packs and daily chests.</summary>
+    private IEnumerable<ShopOfferEntity> OffersOf(ShopModuleEntity module) => module.ShopOfferRecords.OfType<ShopOfferRecord>()
+        .SelectMany(record => GetOfferSequence(new ShopOfferId(record.Id)))
+        .SelectMany(offer => offer.OfferPacks.Append(offer.DailyOfferId).Select(Find).Prepend(offer))
+        .OfType<ShopOfferEntity>();
+
+    private void OnFeatureUnlocked(string feature)
     {
-        if (offerService.GetOffer(new ShopOfferId(id)) is { } offer) OnPurchasePending.TryInvoke(offer);
+        if (feature != FeatureConstants.SHOP) return;
+        featureService.OnUnlocked -= OnFeatureUnlocked;
+        OnUnlocked.TryInvoke();
     }
 
-    internal void HandleFailedPurchase(string id)
-    {
-        if (offerService.GetOffer(new ShopOfferId(id)) is { } offer) OnPurchaseFailed.TryInvoke(offer);
-    }
+    private void OnLevelLoaded(Level level) => UnlockModules();
 
-    internal void HandleSuccessfulPurchase(string id)
+    private void OnBusinessUpgraded(BusinessEntity business) => UnlockModules();
+
+    private void UnlockModules()
     {
-        if (offerService.GetOffer(new ShopOfferId(id)) is not { } offer) return;
-        _purchased.Add(offer.Id);
-        OnPurchaseSuccessful.TryInvoke(offer);
+        foreach (var module in Modules) moduleMiddleware.Execute(module);
+        RefreshBreadcrumbs();
     }
 }

@@ -11,7 +11,6 @@ using Tarnwick.Server.Payloads;
 
 namespace GameServer.Features.Store;
 
-// TODO: Purchases lack chained and timed offers, cool-downs, catalogue levels and stock, bundles, pity and side effects.
 /// <summary>Sells what the store lists, for game currency or against the receipt of a payment.</summary>
 sealed class StoreFeature(StoreData data, Wallet wallet, Rewards.Rewards rewards, IEnumerable<IPurchaseRule> rules) : IFeature
 {

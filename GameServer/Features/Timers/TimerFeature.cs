@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using GameServer.Core;
 using GameServer.Features.Economy;
+using GameServer.Features.Shop;
 using Tarnwick.Server.Timers.Payloads;
 using Tarnwick.Server.Timers.Payloads.Requests;
 using Tarnwick.Server.Timers.Payloads.Responses;
@@ -72,7 +73,10 @@ sealed class TimerFeature(TimerData data, JobTimers timers, Wallet wallet) : IFe
         return List(call);
     }
 
-    TimerPayload Get(Call call, string id) => timers.Find(call, id) ?? throw new Refusal("There is no such timer.");
+    /// <summary>The shop's timers can't be shortened, or its daily offers could be had again.</summary>
+    TimerPayload Get(Call call, string id) => timers.Find(call, id) is { System: not (ShopOffers.TimerSystem or ShopModules.TimerSystem) } timer
+        ? timer
+        : throw new Refusal("There is no such timer.");
 
     /// <summary>The amount per minute times the remaining minutes, at least one, rounded up.</summary>
     static long Price(long perMinute, long remaining) => (perMinute * Math.Max(60, remaining) + 59) / 60;

@@ -13,7 +13,7 @@ namespace Tarnwick.Tests.Server;
 
 public sealed class PurchaseTests : LinkTest
 {
-    private readonly ShopSystem _shop = new();
+    private readonly ShopSystem _shop = new(null!, null!, null!, default);
     private readonly SlowStore _store = new();
 
     [Fact]
@@ -62,7 +62,7 @@ public sealed class PurchaseTests : LinkTest
         Assert.False(Wait(purchasing.BuyProductByIdAsync("offer-no-ads")).Owned);
         // First only the server knows, then the shop's history too.
         Assert.True(Wait(purchasing.BuyProductByIdAsync("offer-no-ads")).Owned);
-        _shop.Purchases = new Dictionary<string, ShopPurchaseResponse> { ["1"] = new() { OfferId = "offer-no-ads" } };
+        _shop.Update(new() { Purchases = new Dictionary<string, ShopPurchaseResponse> { ["1"] = new() { OfferId = "offer-no-ads" } } });
         var known = purchasing.BuyProductByIdAsync("offer-no-ads");
         Assert.True(known.IsCompletedSuccessfully && known.Result.Owned);
     }

@@ -80,11 +80,10 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<SettingsManager>();
         Container.BindAll<QualitySettingsManager>();
         Container.BindAll<VibrationSettingsManager>();
-        Container.BindAll<ShopManager>();
         Container.BindAll<AdsManager>().FromScene();
         Container.Bind<GachaTransitionManager>();
         NotBuilt("IntervalRewardManager");
-        NotBuilt("ShopModuleMiddleware");
+        Container.Bind<ShopModuleMiddleware>();
         Container.BindAll<GameManager>().FromScene();
         BindDebugTools();
         Container.BindAll<CameraManager>().FromScene();
@@ -101,8 +100,7 @@ public sealed partial class GameInstaller : Installer
     private void BindFactories()
     {
         Container.Bind<LevelEntityFactory>();
-        NotBuilt("ShopOfferEntityFactory");
-        NotBuilt("ShopModuleEntityFactory");
+        Container.Bind<ShopOfferEntityFactory>();
         NotBuilt("BusinessEntityFactory");
         NotBuilt("WorkshopEntityFactory");
         NotBuilt("ObjectiveEntityFactory");
@@ -116,13 +114,10 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("NpcFactory");
         Container.Bind<PawnFactory>();
         Container.Bind<PawnSkinFactory>();
-        NotBuilt("ShopModulePlaceholderFactory");
         NotBuilt("IntervalRewardFactory");
-        NotBuilt("ShopSeparatePackFactory");
         NotBuilt("RewardPassFactory");
         Container.Bind<UserFactory>();
         NotBuilt("WorldFactory");
-        NotBuilt("ShopCatalogEntityFactory");
         Container.Bind<TutorialEntityFactory>();
         Container.Bind<CutsceneEntityFactory>();
     }
@@ -159,9 +154,10 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("ResourceNodeRepository");
         NotBuilt("PickupNodeRepository");
         Container.BindAll<EnergyRepository>();
-        NotBuilt("ShopModuleRepository");
-        NotBuilt("ShopOfferRepository");
-        NotBuilt("ShopPurchaseRepository");
+        Container.Bind<ShopTimers>();
+        Container.BindAll<ShopModuleRepository>();
+        Container.BindAll<ShopOfferRepository>();
+        Container.BindAll<ShopPurchaseRepository>();
         NotBuilt("MailRepository");
         Container.BindAll<BreadcrumbRepository>();
         NotBuilt("RewardPassRepository");
@@ -172,7 +168,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<QuotasRepository>();
         NotBuilt("RewardRepository");
         Container.Bind<FeatureRepository>();
-        NotBuilt("ShopCatalogRepository");
+        Container.BindAll<ShopCatalogRepository>();
         Container.Bind<ItemUpgradeRepository>();
     }
 
@@ -239,9 +235,10 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<TutorialUIHandler>();
         Container.Bind<CutsceneService>();
         Container.Bind<ShopOfferService>();
-        NotBuilt("ShopModuleService");
-        NotBuilt("ShopPurchaseHistoryService");
-        NotBuilt("ShopCatalogService");
+        Container.Bind<ShopModuleService>();
+        Container.Bind<ShopPurchaseHistoryService>();
+        Container.Bind<ShopCatalogService>();
+        Container.BindAll<ShopManager>();
         Container.Bind<FeatureIntroductionService>();
         Container.Bind<AudioStateService>();
         Container.BindAll<RepositoryClearService>();

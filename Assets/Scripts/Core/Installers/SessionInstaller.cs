@@ -8,9 +8,11 @@ using Tarnwick.Server.Backend.Network;
 using Tarnwick.Server.Core;
 using Tarnwick.Server.Core.Batching;
 using Tarnwick.Server.Inventory;
+using Tarnwick.Server.Shop;
 using Tarnwick.Server.Timers;
 using Tarnwick.Server.Transport;
 using Tarnwick.Server.Wallet;
+using Tarnwick.Shop;
 using static Tarnwick.Core.Installers.UnbuiltServices;
 
 namespace Tarnwick.Core.Installers;
@@ -42,14 +44,14 @@ public sealed class SessionInstaller : Installer
         Container.Bind<RpcService>();
         Container.Bind<ServerSystemRefreshService>();
         Container.BindAll<SystemRefreshOnSocketReconnect>();
-        NotBuilt("StorePurchaseService");
+        Container.BindAll<StorePurchaseService>();
         Container.BindAll<ServerTimeProvider>();
         Container.BindAll<ServerNotificationService>();
         Container.BindAll<ServerConnectionRetryService>();
         Container.BindAll<TimerUpdateWatcher>();
         Container.BindAll<InventoryUpdateWatcher>();
         Container.BindAll<WalletUpdateWatcher>();
-        NotBuilt("ShopSystemRefreshService");
+        Container.Bind<ShopSystemRefreshService>();
         Container.BindAll<AccountLinkingService>();
         NotBuilt("MailSystem");
         Container.BindAll<SocketService>();

@@ -10,7 +10,7 @@ namespace Tarnwick.Server.Purchases.Store;
 /// <summary>Sells everything for nothing, and says so where the price stands. Like a real store it remembers open payments.</summary>
 public sealed class TestStore : IPurchaseStore
 {
-    private const string Price = "Test";
+    private const string Price = "TEST STORE\n<size=62%>nothing is charged</size>";
     private readonly Dictionary<string, Product> _products = [];
 
     public event Action<Product>? OnPurchased;
