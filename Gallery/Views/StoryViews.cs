@@ -9,6 +9,7 @@ public sealed class StoryViews : ILiveViews
 {
     public IEnumerable<LiveView> Views =>
     [
+        new("Opening", () => { }, "lessons on"),
         new("Dialogue", () => Show("talk-c1-crates")),
         new("Dialogue.otto", () => Show("talk-c1-tool")),
         new("Dialogue.bea", () => Show("talk-c1-yard")),

@@ -17,6 +17,7 @@ public sealed class FeatureUnlocker : Component
 
     public void Construct(FeatureService featureService, CancellationToken sessionCanceller)
     {
+        if (feature == "") throw new ContentException($"{Name} names no feature to unlock");
         _featureService = featureService;
         _sessionCanceller = sessionCanceller;
     }
