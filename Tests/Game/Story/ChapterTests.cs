@@ -1,0 +1,56 @@
+using System.Linq;
+using Tarnwick.Chapters;
+using Tarnwick.Cutscenes;
+using Tarnwick.Levels;
+using Tarnwick.Players;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Screens;
+using Tarnwick.Utility.Constants;
+using Xunit;
+
+namespace Tarnwick.Tests.Story;
+
+public sealed class ChapterTests : GameTest
+{
+    private static bool CutscenePlays => Get<CutsceneHandler>().Playing;
+
+    private static bool InControl => Get<PlayerSpawner>().Player!.Controls.Enabled && Get<ScreenManager>().Active is GameplayScreen;
+
+    [Fact]
+    public void TheOpeningPlaysUntilItWasSeenToItsEnd()
+    {
+        Play("lessons on");
+        Seconds(1);
+        Assert.True(CutscenePlays && !InControl);
+        RestartGame();
+        Assert.True(CutscenePlays);
+        Seconds(6);
+        Assert.True(InControl && !CutscenePlays);
+        RestartGame();
+        Assert.True(InControl && !CutscenePlays);
+    }
+
+    [Fact]
+    public void AFailedCompletionIsRepeatedAndTheLastChapterLeavesAPlayableTown()
+    {
+        Play("lessons on; cutscene all; have cur-money 0");
+        var (chapter, level) = (Find<Chapter>(), Get<LevelManager>().Active);
+        using (Relay.Refuse(ServerRpcConstants.Chapters.COMPLETE))
+        {
+            chapter.Complete();
+            Seconds(0.5f);
+        }
+        Assert.NotEmpty(TakeErrors());
+        chapter.Complete();
+        WaitFor("Dialogue");
+        Press("SkipLesson");
+        RunUntil(() => Texts().Contains("Chapter 1 Completed"));
+        Press("ClaimReward/*/Claim");
+        RunUntil(() => Get<LevelManager>() is { Loaded: true } levels && levels.Active != level);
+        WaitForStreet();
+        Seconds(2);
+        Assert.True(InControl);
+        Assert.Contains("100", Texts());
+        Assert.Equal(2, Relay.Calls(ServerRpcConstants.Chapters.COMPLETE).Length);
+    }
+}

@@ -1,0 +1,132 @@
+using System.Linq;
+using Engine;
+using Tarnwick.Features;
+using Tarnwick.Players;
+using Tarnwick.Server.Backend;
+using Tarnwick.Tutorial;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Popups;
+using Tarnwick.UIManagement.Screens;
+using Tarnwick.Utility.Constants;
+using Xunit;
+
+namespace Tarnwick.Tests.Story;
+
+public sealed class LessonTests : GameTest
+{
+    private static bool ControlsWork => Get<PlayerSpawner>().Player!.Controls.Enabled;
+
+    private static string? Step => Get<TutorialUIHandler>().CurrentStepRecord?.Id;
+
+    [Fact]
+    public void AnInterruptedConversationStartsOverAndAFinishedOneNeverReturns()
+    {
+        PlayBefore("c1-lawn");
+        WaitForLine("talk-c1-threat");
+        Assert.False(ControlsWork);
+        Tap();
+        Assert.Equal("talk-c1-threat", Step);
+        Assert.Contains("Tap to continue", Texts());
+        Tap();
+        WaitForLine("talk-c1-lawn");
+        Assert.Contains("Aunt Poppy", Texts());
+
+        RestartGame();
+        Finish("talk-c1-threat");
+        using (Relay.Refuse(BackendRpcConstants.UpdateTutorial))
+        {
+            Finish("talk-c1-lawn");
+            Assert.True(ControlsWork, "the player doesn't wait for the server");
+            Assert.False(Lesson("lesson-c1-lawn").Completed);
+        }
+        RunUntil(() => Lesson("lesson-c1-lawn").Completed);
+        Assert.NotEmpty(TakeErrors());
+
+        RestartGame();
+        Seconds(2);
+        Assert.Equal((null, true), (Step, ControlsWork));
+    }
+
+    [Fact]
+    public void ALessonGivesWayToANewerOneAndNeverLocksWhenItCannotBegin()
+    {
+        PlayBefore("c1-wood");
+        WaitForLine("talk-c1-wood");
+        Find<TutorialSequence>("ToolTalk").Play();
+        WaitForLine("talk-c1-tool");
+        Assert.True(Lesson("lesson-c1-wood").Completed);
+        Press("SkipLesson");
+        RunUntil(() => Shown("Dialogue") is null);
+        Assert.True(ControlsWork && Lesson("lesson-c1-tool").Completed);
+
+        Relay.Refuse(BackendRpcConstants.AcceptTutorial);
+        Find<TutorialSequence>("YardTalk").Play();
+        Seconds(2);
+        Assert.Equal((null, true), (Step, ControlsWork));
+        Assert.NotEmpty(TakeErrors());
+    }
+
+    [Fact]
+    public void TheShopIsUnlockedDespiteAFailureThenIntroducedThenPointedAt()
+    {
+        PlayBefore("c1-rubble");
+        Finish("talk-c1-rubble");
+        Finish("talk-c1-shop");
+        using (Relay.Refuse(ServerRpcConstants.Features.UNLOCK))
+        {
+            Find<FeatureUnlocker>("ShopUnlock").Unlock();
+            Seconds(0.5f);
+        }
+        Assert.NotEmpty(TakeErrors());
+        WaitFor("FeatureIntroduction");
+        Seconds(1);
+        var icon = Find<Image>("Town/Shop/Body/Icon");
+        Assert.Equal((false, null), (icon.Enabled, Shown("Shop/Pointer/Guide")));
+        Press("FeatureIntroduction/*/Continue");
+        RunUntil(() => icon.Enabled);
+        WaitFor("Shop/Pointer/Guide");
+        Assert.True(ControlsWork, "a pointer blocks nothing");
+        Press("SkipLesson");
+        RunUntil(() => Shown("Shop/Pointer/Guide") is null);
+    }
+
+    [Fact]
+    public void AnIntroductionWaitsForAScreenAndEndsWithItsPopup()
+    {
+        Play("everything open");
+        var (screens, introductions) = (Get<ScreenManager>(), Get<FeatureIntroductionService>());
+        screens.CloseAll();
+        introductions.Request("featureintro-shop");
+        Seconds(0.5f);
+        Assert.False(introductions.IntroductionActive);
+        var screen = OpenScreen<GameplayScreen>();
+        RunUntil(() => introductions.IntroductionActive);
+        Assert.Single(screen.Popups.Active.OfType<FeatureIntroductionPopup>());
+        screen.Popups.CloseAll(animate: false);
+        RunUntil(() => !introductions.IntroductionActive);
+        Assert.True(Find<Image>("Town/Shop/Body/Icon").Enabled);
+    }
+
+    private static void PlayBefore(string objective) => Play($"lessons on; cutscene all; story before {objective}");
+
+    private static TutorialSequenceEntity Lesson(string id) => Get<TutorialService>().GetSequence(id)!;
+
+    private static void WaitForLine(string step)
+    {
+        RunUntil(() => Step == step, step);
+        Seconds(0.5f);
+    }
+
+    private static void Finish(string step)
+    {
+        WaitForLine(step);
+        Tap();
+        Tap();
+    }
+
+    private static void Tap()
+    {
+        Click(Window.Size / 2);
+        Seconds(0.1f);
+    }
+}
