@@ -21,7 +21,8 @@ public sealed class LessonTests : GameTest
     [Fact]
     public void AnInterruptedConversationStartsOverAndAFinishedOneNeverReturns()
     {
-        PlayBefore("c1-lawn");
+        Play("lessons on; cutscene all");
+        Find<TutorialSequence>("LawnTalk").Play();
         WaitForLine("talk-c1-threat");
         Assert.False(ControlsWork);
         Tap();
@@ -32,6 +33,7 @@ public sealed class LessonTests : GameTest
         Assert.Contains("Aunt Poppy", Texts());
 
         RestartGame();
+        Find<TutorialSequence>("LawnTalk").Play();
         Finish("talk-c1-threat");
         using (Relay.Refuse(BackendRpcConstants.UpdateTutorial))
         {
@@ -43,6 +45,7 @@ public sealed class LessonTests : GameTest
         Assert.NotEmpty(TakeErrors());
 
         RestartGame();
+        Find<TutorialSequence>("LawnTalk").Play();
         Seconds(2);
         Assert.Equal((null, true), (Step, ControlsWork));
     }
@@ -50,7 +53,8 @@ public sealed class LessonTests : GameTest
     [Fact]
     public void ALessonGivesWayToANewerOneAndNeverLocksWhenItCannotBegin()
     {
-        PlayBefore("c1-wood");
+        Play("lessons on; cutscene all");
+        Find<TutorialSequence>("WoodTalk").Play();
         WaitForLine("talk-c1-wood");
         Find<TutorialSequence>("ToolTalk").Play();
         WaitForLine("talk-c1-tool");
@@ -69,7 +73,8 @@ public sealed class LessonTests : GameTest
     [Fact]
     public void TheShopIsUnlockedDespiteAFailureThenIntroducedThenPointedAt()
     {
-        PlayBefore("c1-rubble");
+        Play("lessons on; cutscene all");
+        Find<TutorialSequence>("RubbleTalk").Play();
         Finish("talk-c1-rubble");
         Finish("talk-c1-shop");
         using (Relay.Refuse(ServerRpcConstants.Features.UNLOCK))
@@ -106,8 +111,6 @@ public sealed class LessonTests : GameTest
         RunUntil(() => !introductions.IntroductionActive);
         Assert.True(Find<Image>("Town/Shop/Body/Icon").Enabled);
     }
-
-    private static void PlayBefore(string objective) => Play($"lessons on; cutscene all; story before {objective}");
 
     private static TutorialSequenceEntity Lesson(string id) => Get<TutorialService>().GetSequence(id)!;
 
