@@ -3,7 +3,6 @@ using Tarnwick.Core;
 
 namespace Tarnwick.Businesses;
 
-// TODO: The record only has its id so far.
 /// <summary>One kind of business. Its name is the id of the server's definition.</summary>
 public sealed class BusinessRecord : Asset, IIdentifiable
 {
