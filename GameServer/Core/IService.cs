@@ -18,7 +18,7 @@ interface INewAccountHandler : IService
     void OnAccountCreated(Call call);
 }
 
-// TODO: Only items implement this. Objectives that name a business, heist or district are skipped, and raids can't unlock.
+// TODO: Only items and businesses implement this. Objectives that name a heist or district are skipped, and raids can't unlock.
 /// <summary>Implement this to tell other features whether the player owns a "tool", "vehicle", "business", "heist" or "district".</summary>
 interface IOwnershipSource : IService
 {

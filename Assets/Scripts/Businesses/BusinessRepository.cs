@@ -5,6 +5,7 @@ using System.Threading;
 using System.Threading.Tasks;
 using Corvane.Tickwell;
 using Corvane.Tickwell.Timers;
+using Corvane.Utility;
 using Tarnwick.AssetManagement;
 using Tarnwick.Businesses.Components;
 using Tarnwick.Core.Timers;

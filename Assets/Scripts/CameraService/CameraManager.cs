@@ -146,7 +146,8 @@ public sealed class CameraManager : Component
     private void FrameShowcase()
     {
         var (record, composer) = (Profiles.ActiveShowcase, ShowcaseCamera.Get<Composer>()!);
-        ShowcaseCamera.Get<OrbitalBody>()!.Heading = record.AxisX;
+        var body = ShowcaseCamera.Get<OrbitalBody>()!;
+        (body.Heading, body.Offset) = (record.AxisX, record.Offset);
         (composer.ScreenX, composer.ScreenY) = (record.ScreenX, record.ScreenY);
         (composer.SoftZoneWidth, composer.SoftZoneHeight) = (record.SoftZoneWidth, record.SoftZoneHeight);
     }

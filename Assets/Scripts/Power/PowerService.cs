@@ -34,7 +34,7 @@ public sealed class PowerService(EquipmentService equipmentService, BusinessServ
     {
         PowerCategory.Equipment => Equipped.Where(item => item is not VehicleItemEntity).Sum(item => item.Power),
         PowerCategory.Vehicle => Equipped.OfType<VehicleItemEntity>().Sum(vehicle => vehicle.Power),
-        PowerCategory.Business => businessService.GetAll().Sum(business => (int)business.Stats.Power),
+        PowerCategory.Business => businessService.Get().Sum(business => (int)business.Stats.Power),
         _ => throw new ArgumentOutOfRangeException(nameof(category), category, null),
     };
 

@@ -15,7 +15,7 @@ using Tarnwick.Utility.Constants;
 
 namespace GameServer.Features.ItemUpgrades;
 
-/// <summary>Tells how far the player has built a kind of business. While no feature implements it, no business is built.</summary>
+/// <summary>Tells how far the player has built a kind of business.</summary>
 interface IBusinessLevels : IService
 {
     int Level(Call call, string businessId);

@@ -97,8 +97,8 @@ public sealed class MapperTests : PlayTest
     [Fact]
     public void ABusinessThatDoesNotExistMeetsNoRequirement()
     {
-        _game.Get<BusinessRepository>().Get(new BusinessId("bakery#1")).Level = 2;
-        var levels = new Dictionary<string, int> { ["bakery"] = 2, ["bank"] = 0 };
+        _game.Get<BusinessRepository>().Get("bus-bakery")!.Patch(new BusinessPatchRequest { Level = 2 });
+        var levels = new Dictionary<string, int> { ["bus-bakery"] = 2, ["bank"] = 0 };
         Assert.Equal([true, false], _game.Get<BusinessUpgradeRequirementMapper>().Map(levels).Select(requirement => requirement.Completed));
     }
 

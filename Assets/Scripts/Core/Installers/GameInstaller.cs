@@ -4,6 +4,7 @@ using Tarnwick.Analytics;
 using Tarnwick.Audio;
 using Tarnwick.Breadcrumbs;
 using Tarnwick.Businesses;
+using Tarnwick.Businesses.Components;
 using Tarnwick.CameraService;
 using Tarnwick.Chapters;
 using Tarnwick.Core.Loading;
@@ -101,7 +102,7 @@ public sealed partial class GameInstaller : Installer
     {
         Container.Bind<LevelEntityFactory>();
         Container.Bind<ShopOfferEntityFactory>();
-        NotBuilt("BusinessEntityFactory");
+        Container.Bind<BusinessEntityFactory>();
         NotBuilt("WorkshopEntityFactory");
         NotBuilt("ObjectiveEntityFactory");
         NotBuilt("RewardGeneratorEntityFactory");
@@ -125,7 +126,7 @@ public sealed partial class GameInstaller : Installer
     private void BindRepositories()
     {
         Container.BindAll<TimerRepository>();
-        NotBuilt("BusinessComponentRepository");
+        Container.Bind<BusinessComponentRepository>();
         Container.BindAll<BusinessRepository>();
         NotBuilt("GachaCatalogueRepository");
         NotBuilt("StationRepository");
@@ -198,9 +199,10 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("RewardService");
         NotBuilt("RewardGeneratorService");
         Container.Bind<BusinessService>();
-        NotBuilt("BusinessUpgradeableService");
-        NotBuilt("BusinessComponentGraphicsService");
-        NotBuilt("BusinessAnalytics");
+        Container.Bind<BusinessUpgradeableService>();
+        Container.Bind<PlacedBusinesses>();
+        Container.Bind<BusinessComponentGraphicsService>();
+        Container.BindAll<BusinessAnalytics>();
         NotBuilt("BusinessPopupHelper");
         Container.Bind<ResourceDeficitViewer>();
         NotBuilt("ResourceDeficitOfferCaller");

@@ -1,6 +1,7 @@
 using Engine;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Breadcrumbs;
+using Tarnwick.Server.Businesses;
 using Tarnwick.Server.Chapters;
 using Tarnwick.Server.Cutscenes;
 using Tarnwick.Server.Equipments;
@@ -34,7 +35,7 @@ public sealed class SystemInstaller(Container container)
         NotBuilt("WorldSystem");
         container.BindAll<EquipmentSystem>();
         NotBuilt("ConstructionSystem");
-        NotBuilt("BusinessSystem");
+        container.BindAll<BusinessSystem>();
         NotBuilt("ResourceNodeSystem");
         NotBuilt("PickupNodeSystem");
         NotBuilt("WorkshopSystem");

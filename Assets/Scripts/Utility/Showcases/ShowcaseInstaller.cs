@@ -1,4 +1,5 @@
 using Engine;
+using Tarnwick.Businesses;
 using Tarnwick.CameraService;
 
 namespace Tarnwick.Utility.Showcases;
@@ -12,6 +13,6 @@ public sealed class ShowcaseInstaller : Installer
         Container.Bind<ShowcaseCamera>().FromScene();
         Container.Bind<ShowcaseFlasher>().FromScene();
         Container.Bind<ItemShowcase>().FromScene();
-        // TODO: Bind BusinessShowcase here once businesses exist.
+        Container.Bind<BusinessShowcase>().FromScene();
     }
 }
