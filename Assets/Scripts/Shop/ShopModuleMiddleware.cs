@@ -24,6 +24,6 @@ public sealed class BusinessUnlockedMiddleware(BusinessService businesses) : IMi
 {
     public void Process(ShopModuleEntity module, Action next)
     {
-        if (module.Unlocked || !module.Rules.OfType<BusinessModuleRule>().Any() || businesses.GetAll().Any(business => business.Level > 0)) next();
+        if (module.Unlocked || !module.Rules.OfType<BusinessModuleRule>().Any() || businesses.Get().Any(business => business.Level > 0)) next();
     }
 }

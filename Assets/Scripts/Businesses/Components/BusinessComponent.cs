@@ -32,7 +32,7 @@ public sealed class BusinessComponentGraphicsPerUpgrade
 /// <summary>Shows one component of a business in the stage that its level has reached.</summary>
 public sealed class BusinessComponent : Component, ILevelObject, IIdentifiable, ISearchable
 {
-    private const float BounceSeconds = 0.6f;
+    private const float BounceSeconds = 0.35f;
     private static readonly Vector3 Squashed = new(1.25f, 0.55f, 1.25f);
 
     [Authored(Required = true)] private BusinessComponentRecord record = null!;
@@ -103,6 +103,6 @@ public sealed class BusinessComponent : Component, ILevelObject, IIdentifiable, 
         ShowLevel(entity.Level);
         if (ActiveGraphics is not { } graphics) return;
         Tweens.Kill(graphics.Stage.Transform);
-        graphics.Stage.Transform.ScaleTo(1, BounceSeconds).From(Squashed).Ease(Ease.OutElastic);
+        graphics.Stage.Transform.ScaleTo(1, BounceSeconds).From(Squashed).Ease(Ease.OutBack);
     }
 }
