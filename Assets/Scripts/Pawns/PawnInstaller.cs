@@ -28,6 +28,7 @@ public sealed class PawnInstaller : ObjectInstaller
         Container.BindAll<PawnSkinHandler>().With(Transform);
         Container.BindAll<PawnVehicleHandler>();
         Container.BindAll<PawnEquipmentSetBonusHandler>();
+        Container.BindAll<PawnUtilityZoneHandler>();
         Container.Bind<DamageContextFactory>();
 
         Container.Bind<PawnUI>().FromScene();

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Corvane.Traits;
 using Engine;
 using Tarnwick.Economy.Items.Core;
@@ -30,6 +31,10 @@ public sealed class ResourceNode : Component, ITarget
     public int Level => (int)(Traits.Attributes.Get("level")?.Value ?? 0);
 
     public IEquipmentEntity? RequiredEquipment { get; set; }
+
+    public List<ResourceNode> BlockerNodes { get; } = [];
+
+    public void DeclineDamage(Pawn pawn) => OnDamageDeclined?.Invoke(pawn);
 
     public void Construct(TraitsHandler traits) => Traits = traits;
 

@@ -69,6 +69,15 @@ public sealed class TagCollection
 
     public bool Contains(string key, IEnumerable<Tag> tags) => _tagSets.TryGetValue(key, out var set) && set.Overlaps(tags);
 
+    /// <summary>Tells whether both collections hold the same tag of a family, without allocating.</summary>
+    public bool Shares(string key, TagCollection other)
+    {
+        if (!_tagSets.TryGetValue(key, out var set)) return false;
+        foreach (var tag in set)
+            if (other.Contains(key, tag)) return true;
+        return false;
+    }
+
     private bool TryGetKey(Tag tag, [NotNullWhen(true)] out string? key)
     {
         var parts = tag.Name.Split('_');

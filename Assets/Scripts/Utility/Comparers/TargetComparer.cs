@@ -23,6 +23,15 @@ public sealed class TargetComparer(Transform reference) : IComparer<ITarget?>
         return byType != 0 ? byType : Ahead(target!).CompareTo(Ahead(source!));
     }
 
+    /// <summary>Returns the target that comes first, or null for an empty list. Of equal targets the earlier one wins.</summary>
+    public ITarget? First(List<ITarget> targets)
+    {
+        ITarget? first = null;
+        foreach (var target in targets)
+            if (Compare(target, first) < 0) first = target;
+        return first;
+    }
+
     private static int Order(ITarget target) => TargetTypeOrder.GetValueOrDefault(target.GetType(), OtherTypes);
 
     private float Ahead(ITarget target) => Vector3.Dot(reference.Forward, target.AlignedPosition - _referencePosition);

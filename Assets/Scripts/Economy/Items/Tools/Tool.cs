@@ -93,7 +93,7 @@ public sealed class Tool : EquipableItem
 
     private bool CanHit(ITarget target) => target.Available && (target.RequiredEquipment ?? Entity) == Entity && target switch
     {
-        Pawn other => !Pawn.Entity.Tags.Get(TagConstants.Keys.GANG, out var gangs) || !other.Entity.Tags.Contains(TagConstants.Keys.GANG, gangs),
+        Pawn other => Pawn.Combat.TargetValid(other),
         ResourceNode node => Pawn.Combat.GatherResources && (Entity.Level >= node.Level || Entity.Sets?.ContainsKey(EquipmentSetConstants.UTILITY) is true),
         _ => true,
     };
