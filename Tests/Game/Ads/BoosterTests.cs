@@ -135,6 +135,7 @@ public sealed class BoosterStrikeTests : PawnTest
     {
         var spawner = new SceneObject("Spawner").Add<NpcSpawner>();
         ((List<NpcSpawner>)Get<LevelManager>().Active!.Objects.NpcSpawners).Add(spawner);
+        Pawn.Combat.Disable("Test");
         var struck = new List<float>();
         foreach (var distance in (float[])[1.9f, -2.2f])
         {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Tarnwick.Economy.Items.Tools;
 using Tarnwick.Pawns.Combat;
 using Tarnwick.Pawns.Movement;
 
@@ -26,8 +27,9 @@ public sealed class NpcMovementTests : PawnTest
         Seconds(1.5f);
         Near(Vector3.UnitZ, thug.Transform.Forward);
         Assert.Equal(99, thug.NavigationAgent!.AvoidancePriority);
+        thug.Entity.Equipment.Add(Find<Tool>().Entity);
         thug.Combat.Focus = Pawn;
-        Seconds(0.5f);
+        Seconds(0.3f);
         Assert.False(legs.Moving);
         thug.Combat.Focus = null;
         Seconds(0.5f);

@@ -107,8 +107,8 @@ public sealed class SkinTests : PawnTest
 
         Wait(Player.Booster.ActivateAsync(60, default));
         Seconds(2);
-        Pawn.Combat.Focus = Thug(Vector3.UnitZ);
         Pawn.SkinHandler.Change(Template("Thug"));
+        Pawn.Combat.Focus = Thug(Vector3.UnitZ);
         Skin.AnimatorHandler.Events.Call("ToolEffect");
         Assert.Equal(("ToolTrailBoosted", true), (Trail().Name, Trail().IsPlaying));
         Pawn.Combat.Focus = null;
