@@ -240,7 +240,8 @@ public sealed class PawnCombat : Component
         }
         _attacking = true;
         _entity.Equipment.TryGet<ToolItemEntity>(PawnEquipmentSlot.MainHand, out var tool);
-        if ((tool?.Skin.AttackAnimationClip ?? _entity.Record.AttackAnimationClip) is { } clip) _skin?.AnimatorHandler.Overrides[Animation.Overrides.ATTACK] = clip;
+        if ((tool?.Skin.AttackAnimationClip ?? _entity.Record.AttackAnimationClip) is { } clip)
+            _skin?.AnimatorHandler.Overrides[Animation.Overrides.ATTACK] = clip;
         Play(ActionType.Attack);
         OnAttackStart.TryInvoke();
     }
