@@ -1,5 +1,6 @@
 using System.Linq;
 using Engine;
+using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Features;
 using Tarnwick.Players;
 using Tarnwick.Server.Backend;
@@ -113,6 +114,22 @@ public sealed class LessonTests : GameTest
     }
 
     private static TutorialSequenceEntity Lesson(string id) => Get<TutorialService>().GetSequence(id)!;
+
+    [Fact]
+    public void TheGearLessonPointsTheWayToTheCapAndEndsWhenItIsWorn()
+    {
+        Play("lessons on; cutscene all; gear eq-guard-head; gear eq-street-head");
+        Find<TutorialSequence>("GearLesson").Play();
+        Finish("talk-gear");
+        foreach (var step in (string[])["point-inventory", "point-cap", "point-equip"])
+        {
+            WaitForLine(step);
+            Seconds(1);
+            Click(Middle("Guide/Ring"));
+        }
+        RunUntil(() => Lesson("lesson-gear").Completed);
+        Assert.Equal("eq-street-head", Assert.Single(Get<OwnedGear>().Worn).Id.RecordId);
+    }
 
     private static void WaitForLine(string step)
     {

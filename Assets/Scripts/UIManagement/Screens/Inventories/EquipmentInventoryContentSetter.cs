@@ -1,14 +1,18 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
+using Corvane.Utility;
 using Engine;
 using Tarnwick.Breadcrumbs;
 using Tarnwick.Drone;
+using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Economy.Misc;
 using Tarnwick.Features;
 using Tarnwick.Gacha;
 using Tarnwick.Pawns.Equipments;
+using Tarnwick.Tutorial;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.InfoPopups;
 using Tarnwick.UIManagement.Items;
@@ -21,7 +25,6 @@ using Tarnwick.Worlds;
 namespace Tarnwick.UIManagement.Screens.Inventories;
 
 /// <summary>The gear tab of the inventory: every piece that the player owns and doesn't wear.</summary>
-// TODO: The lesson on wearing gear should point at the cell of its piece in FillItem, and complete its step in Click.
 public sealed class EquipmentInventoryContentSetter : Component
 {
     private OwnedGear _gear = null!;
@@ -37,10 +40,15 @@ public sealed class EquipmentInventoryContentSetter : Component
     private Dictionary<PawnEquipmentSlot, EquipmentItemEntity> _strongest = [];
     private List<string> _litBadges = [];
     private SortMode _sortMode;
+    private ItemElement? _lessonCell;
 
     [Authored(Required = true)] private ItemGrid grid = null!;
     [Authored(Required = true)] private Label sortButtonText = null!;
     [Authored(Required = true)] private DynamicButton getMoreButton = null!;
+
+    /// <summary>In the lesson on wearing gear, the pointer marks the cell of this piece.</summary>
+    [Authored(Required = true)] private EquipmentItemRecord tutorialEquipmentRecord = null!;
+    [Authored(Required = true)] private TutorialStepUI lessonPointer = null!;
 
     private enum SortMode
     {
@@ -90,12 +98,23 @@ public sealed class EquipmentInventoryContentSetter : Component
 
     protected override void Disabling() => _equipment?.OnChanged -= OnEquipmentChanged;
 
+    // The pointer follows the cell from outside, because the grid recycles its cells and gives them back to the pool.
+    protected override void LateUpdating()
+    {
+        var shown = IsLessonPiece(_lessonCell?.ItemEntity);
+        lessonPointer.Object.TrySetActive(shown);
+        if (shown) lessonPointer.Transform.Position = _lessonCell!.RectTransform.ToWorldPoint(new Vector3(_lessonCell.RectTransform.Rect.Center, 0));
+    }
+
+    private bool IsLessonPiece(IItemEntity? item) => item?.Id.RecordId == tutorialEquipmentRecord.Id;
+
     private static string BadgePath(int index) => $"{BreadcrumbService.INVENTORY_ITEMS}.InventoryItem{index}";
 
     private void Build()
     {
         sortButtonText.Text = $"Sort by {NextSortMode}";
         ListItems();
+        _lessonCell = null;
         grid.Show(_sortedItems.Count, FillItem, Click);
     }
 
@@ -135,8 +154,13 @@ public sealed class EquipmentInventoryContentSetter : Component
     {
         cell.ShowGear(_sortedItems[index]);
         cell.Get<BreadcrumbModule>().Activator.NodeName = BadgePath(index);
+        if (IsLessonPiece(cell.ItemEntity)) _lessonCell = cell;
     }
 
-    private void Click(ItemElement cell, int index) => _popups.Open<SelectedItemPopup>(
-        new OpenRequest { Context = new SelectedItemPopupContext(_sortedItems, _sortedItems[index], _strongest), SkipQueue = true });
+    private void Click(ItemElement cell, int index)
+    {
+        if (IsLessonPiece(cell.ItemEntity)) lessonPointer.CompleteStep();
+        _popups.Open<SelectedItemPopup>(
+            new OpenRequest { Context = new SelectedItemPopupContext(_sortedItems, _sortedItems[index], _strongest), SkipQueue = true });
+    }
 }
