@@ -73,19 +73,19 @@ public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
     public async Task ObjectivesAndChaptersPayOnce()
     {
         using var player = await test.GuestAsync();
-        var wood = new ObjectiveUpdateRequest { Collection = "lvl-main-c1", Catalogue = "main", Id = "c1-wood", Progress = 3 };
+        var wood = new ObjectiveUpdateRequest { Collection = "lvl-main-c1", Catalogue = "main", Id = "c1-wood", Progress = 2 };
         var claim = new ObjectiveBulkClaimRequest { Requests = [new() { Collection = "lvl-main-c1", Catalogue = "main", Id = "c1-wood" }] };
         await player.CallAsync<object>(ServerRpcConstants.Objectives.UPDATE, new ObjectiveBulkUpdateRequest { Updates = [wood] });
         Assert.Equal(500, await MoneyAsync());
         await player.CallAsync<object>(ServerRpcConstants.Objectives.UPDATE, new ObjectiveBulkUpdateRequest { Updates = [wood] });
-        Assert.Equal(5,
+        Assert.Equal(3,
             (await player.CallAsync<ObjectiveRefreshResponse>(ServerRpcConstants.Objectives.LIST, new ListRequest())).Objectives!["c1-wood"].Progress);
-        Assert.Equal(550, await MoneyAsync());
-        Assert.Equal(550, await MoneyAsync());
+        Assert.Equal(520, await MoneyAsync());
+        Assert.Equal(520, await MoneyAsync());
 
         var first = new ChapterCompleteRequest { Id = "chapter-1" };
-        Assert.Equal(850, (await player.CallAsync<ChapterCompleteResponse>(ServerRpcConstants.Chapters.COMPLETE, first)).Wallet!["cur-money"]);
-        Assert.Equal(850, (await player.CallAsync<ChapterCompleteResponse>(ServerRpcConstants.Chapters.COMPLETE, first)).Wallet!["cur-money"]);
+        Assert.Equal(820, (await player.CallAsync<ChapterCompleteResponse>(ServerRpcConstants.Chapters.COMPLETE, first)).Wallet!["cur-money"]);
+        Assert.Equal(820, (await player.CallAsync<ChapterCompleteResponse>(ServerRpcConstants.Chapters.COMPLETE, first)).Wallet!["cur-money"]);
 
         async Task<long> MoneyAsync() => (await player.CallAsync<ObjectiveClaimResponse>(ServerRpcConstants.Objectives.CLAIM, claim)).Wallet!["cur-money"];
     }

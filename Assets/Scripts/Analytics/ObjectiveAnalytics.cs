@@ -12,8 +12,6 @@ public sealed class ObjectiveAnalytics(
     IAnalytics analytics, ObjectiveTrackerManager trackerManager, ObjectiveService service, ObjectiveMainCatalogueIndexService mainCatalogueIndexService,
     PlayerSpawner playerSpawner) : IInitialize, IDisposable
 {
-    private const string MainCatalogue = "main";
-
     public void Initialize()
     {
         trackerManager.OnStarted += OnTrackingStarted;
@@ -29,14 +27,14 @@ public sealed class ObjectiveAnalytics(
     private void OnTrackingStarted(TrackedObjective tracked)
     {
         var objective = tracked.Entity;
-        if (objective.Catalogue != MainCatalogue || !playerSpawner.Spawned) return;
+        if (objective.Catalogue != ObjectiveCatalogues.MAIN || !playerSpawner.Spawned) return;
         analytics.Send(new ObjectiveStartedAnalyticsEventContext(objective.Id, playerSpawner.Player.Pawn));
         analytics.Send(new LevelStartedAnalyticsEventContext(mainCatalogueIndexService.GetIndex(objective), objective.Id));
     }
 
     private void OnObjectiveClaimed(ObjectiveEntity objective)
     {
-        if (objective.Catalogue != MainCatalogue || !playerSpawner.Spawned) return;
+        if (objective.Catalogue != ObjectiveCatalogues.MAIN || !playerSpawner.Spawned) return;
         analytics.Send(new ObjectiveCompletedAnalyticsEventContext(objective.Id, playerSpawner.Player.Pawn));
         analytics.Send(new LevelCompletedAnalyticsEventContext(mainCatalogueIndexService.GetIndex(objective), objective.Id));
     }

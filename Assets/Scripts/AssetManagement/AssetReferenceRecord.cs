@@ -52,6 +52,7 @@ public sealed class AssetReferenceRecord : Asset
     [Authored(Required = true)] public ExpressionPopup WhiteExpressionPopup { get; private set; } = null!;
     [Authored(Required = true)] public ExpressionPopup DangerExpressionPopup { get; private set; } = null!;
     [Authored(Required = true)] public ScreenSpaceIndicator ScreenSpaceIndicator { get; private set; } = null!;
+    [Authored(Required = true)] public SceneObject ObjectiveArrow { get; private set; } = null!;
     [Authored(Required = true)] public TimedProgressBar TimedProgressBar { get; private set; } = null!;
     [Authored(Required = true)] public UITextPair UITextPair { get; private set; } = null!;
     [Authored(Required = true)] public ItemElement ItemElement { get; private set; } = null!;

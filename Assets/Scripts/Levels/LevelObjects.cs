@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 using Tarnwick.Npcs;
+using Tarnwick.Objectives;
 using Tarnwick.World;
 
 namespace Tarnwick.Levels;
@@ -12,6 +13,8 @@ public sealed class LevelObjects : Component
     private List<NpcSpawner>? _npcSpawners;
 
     public IReadOnlyList<NpcSpawner> NpcSpawners => _npcSpawners ??= Find<NpcSpawner>();
+
+    public IReadOnlyList<Objective> Objectives => Find<Objective>();
 
     public IReadOnlyList<WorldUI> WorldUIs => Find<WorldUI>();
 

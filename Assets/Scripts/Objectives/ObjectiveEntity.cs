@@ -1,32 +1,76 @@
 using System;
 using Engine;
+using Tarnwick.Core;
+using Tarnwick.Economy;
+using Tarnwick.Server.Objectives;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Objectives;
 
-// TODO: This holds only what objective rows and analytics read. The record, times and claiming are missing.
-public sealed class ObjectiveEntity(AssetReference icon, int maxProgress)
+/// <summary>A member that is null leaves the entity's field unchanged.</summary>
+public readonly record struct ObjectivePatchRequest(int? Progress = null, DateTime? CompletedAt = null, DateTime? ClaimedAt = null);
+
+/// <summary>One objective, as far as the server has confirmed it. Change it through the <see cref="ObjectiveService"/>.</summary>
+public sealed class ObjectiveEntity(AssetReference icon, int maxProgress) : IDisposable
 {
     public event Action<ObjectiveEntity>? OnUpdate;
     public event Action<ObjectiveEntity>? OnCompleted;
+    public event Action<ObjectiveEntity>? OnClaimed;
 
-    public string Id { get; init; } = "";
+    /// <summary>The id of the level that the objective belongs to.</summary>
+    public string Collection { get; init; } = "";
+
     public string Catalogue { get; init; } = "";
-    public AssetReference Icon => icon;
-    public int MaxProgress => maxProgress;
-    public int Progress { get; private set; }
-    public bool Completed { get; private set; }
+    public string Id { get; init; } = "";
+    public int IndexInCatalogue { get; init; }
 
+    /// <summary>One of the constants of <see cref="ObjectiveType"/>.</summary>
+    public string Type { get; init; } = "";
+
+    public int Progress { get; private set; }
+    public int MaxProgress => maxProgress;
+    public DateTime CompletedAt { get; private set; }
+    public DateTime ClaimedAt { get; private set; }
+    public IObjectiveRequirementsPayload? Requirements { get; init; }
+    public Reward Reward { get; init; } = new([]);
+    public string Title { get; init; } = "";
+    public AssetReference Icon => icon;
+
+    /// <summary>The caption below the icon.</summary>
+    public string IconDescription { get; init; } = "";
+
+    public bool Completed => CompletedAt != default;
+    public bool Claimed => ClaimedAt != default;
+
+    /// <summary>Adds to the progress. The amount may be negative.</summary>
     public void Update(int progress)
     {
         Progress = Math.Min(Progress + progress, MaxProgress);
-        Completed &= Progress == MaxProgress;
+        if (Progress < MaxProgress) CompletedAt = default;
         OnUpdate.TryInvoke(this);
     }
 
-    public void Complete(DateTime completedAt)
+    public void Complete(DateTime at)
     {
-        (Progress, Completed) = (MaxProgress, true);
+        (Progress, CompletedAt) = (MaxProgress, at);
         OnCompleted.TryInvoke(this);
     }
+
+    public void Claim(DateTime at)
+    {
+        ClaimedAt = at;
+        OnClaimed.TryInvoke(this);
+    }
+
+    public void Reset()
+    {
+        (Progress, CompletedAt, ClaimedAt) = (0, default, default);
+        OnUpdate.TryInvoke(this);
+    }
+
+    /// <summary>Raises no event.</summary>
+    public void Patch(ObjectivePatchRequest request) =>
+        (Progress, CompletedAt, ClaimedAt) = (request.Progress ?? Progress, request.CompletedAt ?? CompletedAt, request.ClaimedAt ?? ClaimedAt);
+
+    public void Dispose() => OnUpdate = OnCompleted = OnClaimed = null;
 }

@@ -18,11 +18,12 @@ public sealed class GameAnalyticsTests : GameTest
         Play();
         var settings = PlexoraSettings.Current;
         PlayerPawn.SkinHandler.Change(Content.Get<SceneObject>("Templates/Skins/Thug"));
-        foreach (var (id, catalogue) in ((string, string)[])[("side-job", "chest"), ("c1-coins", "main")])
+        var objectives = Get<ObjectiveService>();
+        Get<ObjectiveTrackerManager>().Start(objectives.Get("warehouse-loot")!, []);
+        foreach (var id in (string[])["warehouse-loot", "c1-coins"])
         {
-            var objective = new ObjectiveEntity(default, 1) { Id = id, Catalogue = catalogue };
-            Get<ObjectiveTrackerManager>().Start(new TrackedObjective(objective));
-            Get<ObjectiveService>().Claim(objective);
+            Wait(objectives.Complete(objectives.Get(id)!, default));
+            Wait(objectives.Claim(objectives.Get(id)!, default));
         }
         Plexora.SendEvent("careless", $"{settings.AppToken} {settings.GameId}");
 
@@ -34,7 +35,8 @@ public sealed class GameAnalyticsTests : GameTest
         const string objectiveContext = """{"ObjectiveID":"c1-coins","ToolLVL":1}""";
         Assert.Equal(
             [$"ObjectiveStarted {objectiveContext}", "level_start c1-coins", $"ObjectiveCompleted {objectiveContext}", "level_complete c1-coins"],
-            events.Where(sent => sent.StartsWith("Objective", StringComparison.Ordinal) || sent.StartsWith("level_", StringComparison.Ordinal)));
+            events.Where(sent => sent.Contains("c1-coins", StringComparison.Ordinal)));
+        Assert.DoesNotContain(events, sent => sent.Contains("warehouse-loot", StringComparison.Ordinal));
         Assert.Equal("careless (hidden) (hidden)", events[^1]);
     }
 

@@ -6,7 +6,6 @@ namespace Tarnwick.Core;
 
 // What the tools ask of single features. Each binds its own in the game scene, from its Development folder.
 
-// TODO: The objectives feature must implement this.
 public interface IDebugObjectives
 {
     /// <summary>Starts to complete every objective that is tracked now, and waits for none.</summary>

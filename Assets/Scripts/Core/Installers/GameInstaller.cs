@@ -104,7 +104,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<ShopOfferEntityFactory>();
         Container.Bind<BusinessEntityFactory>();
         NotBuilt("WorkshopEntityFactory");
-        NotBuilt("ObjectiveEntityFactory");
+        Container.Bind<ObjectiveEntityFactory>();
         NotBuilt("RewardGeneratorEntityFactory");
         Container.Bind<ItemFactory>();
         Container.Bind<ExpressionPopupFactory>();
@@ -149,8 +149,8 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("IntervalRewardRepository");
         NotBuilt("ConstructionRepository");
         NotBuilt("NpcRepository");
-        NotBuilt("ObjectiveRepository");
-        NotBuilt("ObjectiveWatcherRepository");
+        Container.BindAll<ObjectiveRepository>();
+        Container.Bind<ObjectiveWatcherRepository>();
         Container.BindAll<PawnRepository>();
         NotBuilt("ResourceNodeRepository");
         NotBuilt("PickupNodeRepository");
@@ -224,9 +224,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<RewardPassService>();
         Container.Bind<IntervalRewardService>();
         Container.Bind<ObjectiveService>();
-        Container.Bind<ObjectiveShowcase>(); // TODO: The installer of the objectives must take over this binding.
-        NotBuilt("ObjectiveWatcherService");
-        Container.Bind<ObjectiveTrackerManager>();
+        Container.Bind<ObjectiveWatcherService>();
         Container.BindAll<ObjectiveAnalytics>();
         Container.Bind<ObjectiveMainCatalogueIndexService>();
         NotBuilt("RewardCheckerService");

@@ -1,6 +1,8 @@
 using System;
+using System.Collections.Generic;
 using Corvane.Tickwell.Timers;
 using Tarnwick.Economy.Items.Core;
+using Tarnwick.Objectives;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Levels;
@@ -22,6 +24,7 @@ public abstract class CityLevelEntity(LoadCityLevelRequest request, Timer? timer
     public bool Busted { get; internal set; }
     public bool LeaveRequested { get; private set; }
     public bool ObjectivesCompleted { get; private set; }
+    public IReadOnlyList<ObjectiveEntity> ObjectiveEntities { get; internal set; } = [];
     public bool MaxWeightReached { get; internal set; }
     public int ConfirmedItemWeight { get; private set; }
 

@@ -1,6 +1,8 @@
 using System;
+using System.Collections.Generic;
 using Corvane.Tickwell.Timers;
 using Tarnwick.Economy.Items.Core;
+using Tarnwick.Objectives;
 
 namespace Tarnwick.Levels;
 
@@ -27,6 +29,7 @@ public interface ICityLevelEntity : ILevelEntity
     bool LeaveRequested { get; }
 
     bool ObjectivesCompleted { get; }
+    IReadOnlyList<ObjectiveEntity> ObjectiveEntities { get; }
 
     /// <summary>The trunk is full.</summary>
     bool MaxWeightReached { get; }

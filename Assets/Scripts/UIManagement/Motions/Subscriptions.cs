@@ -13,6 +13,9 @@ public sealed class Subscriptions
 {
     private readonly List<Action> _removers = [];
 
+    /// <summary>Without an owner, the handlers stay until <see cref="Clear"/> is called.</summary>
+    public Subscriptions() { }
+
     public Subscriptions(Component owner) => owner.Lifetime.Register(Clear);
 
     /// <summary>Runs <paramref name="subscribe"/> now and <paramref name="unsubscribe"/> on the next <see cref="Clear"/>.</summary>

@@ -1,0 +1,131 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Corvane.PoolManagement;
+using Engine;
+using Tarnwick.AssetManagement;
+using Tarnwick.UIManagement.Indicators;
+using Tarnwick.Utility.Extensions;
+using Tarnwick.Utility.Tools;
+using Tarnwick.World;
+
+namespace Tarnwick.Objectives;
+
+[Flags]
+public enum ObjectiveOptions
+{
+    None = 0,
+    Arrow = 1,
+    CameraTarget = 2,
+    Flash = 4,
+    ScreenSpaceIndicator = 8,
+}
+
+/// <summary>
+/// Marks an object that objectives are about. While one of them is tracked, an arrow floats over the object and an icon at the
+/// window's edge points to it. Trackers look for their target on the marker's own object.
+/// </summary>
+public sealed class Objective : Component, IObjectRandomizerComponent
+{
+    private PoolManager _poolManager = null!;
+    private ScreenSpaceIndicatorFactory _indicatorFactory = null!;
+    private SceneObject _arrowTemplate = null!;
+    private SceneObject? _arrow;
+    private ScreenSpaceIndicator? _indicator;
+
+    /// <summary>The arrow moves with this. Without it the arrow stays where the marker stood.</summary>
+    [Authored] private Transform? arrowParent;
+
+    [Authored] private Vector3 arrowPosition = new(0, 2, 0);
+    [Authored] private Vector3 arrowRotation;
+    [Authored] private Vector3 arrowScale = Vector3.One;
+
+    /// <summary>What flashes in a showcase. When this is empty, all meshes of the object flash.</summary>
+    [Authored] private MeshRenderer[] meshRenderers = [];
+
+    public event Action<Objective>? OnDestroyed;
+
+    [Authored(Required = true)] public IReadOnlyList<ObjectiveRecord> Records { get; private set; } = [];
+
+    [Authored]
+    public ObjectiveOptions Options { get; private set; } =
+        ObjectiveOptions.Arrow | ObjectiveOptions.CameraTarget | ObjectiveOptions.Flash | ObjectiveOptions.ScreenSpaceIndicator;
+
+    /// <summary>The camera glides here when the objective begins.</summary>
+    [Authored] public bool ForceOnObjectiveChange { get; private set; }
+
+    [Authored] public bool ForceOnLevelLoad { get; private set; }
+    [Authored] public ObjectToggler[] ObjectTogglers { get; private set; } = [];
+
+    /// <summary>Without it the edge of the window shows the objective's icon.</summary>
+    [Authored] public AssetReference OffscreenIndicatorSprite { get; private set; }
+
+    public IEnumerable<MeshRenderer> MeshRenderers => meshRenderers.Length > 0 ? meshRenderers : Object.GetAllInChildren<MeshRenderer>();
+
+    /// <summary>False once the marker's own share of the work is done, for example when its tree is felled.</summary>
+    public bool Shown { get; private set; }
+
+    public ObjectiveEntity? Tracking
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Disable();
+            Enable();
+        }
+    }
+
+    bool IObjectRandomizerComponent.enabled
+    {
+        get => Enabled;
+        set => Enabled = value;
+    }
+
+    public void Construct(PoolManager poolManager, AssetManager assetManager, ScreenSpaceIndicatorFactory indicatorFactory) =>
+        (_poolManager, _arrowTemplate, _indicatorFactory) = (poolManager, assetManager.References.ObjectiveArrow, indicatorFactory);
+
+    public bool Serves(ObjectiveEntity objective) => Records.Any(record => record.Id == objective.Id);
+
+    [Callable]
+    public void Enable()
+    {
+        if (Shown || Tracking is null || !ActiveAndEnabled) return;
+        Shown = true;
+        if (Options.HasFlag(ObjectiveOptions.Arrow)) SpawnArrow();
+        if (!Options.HasFlag(ObjectiveOptions.ScreenSpaceIndicator)) return;
+        var sprite = OffscreenIndicatorSprite == default ? Tracking.Icon : OffscreenIndicatorSprite;
+        _indicator = _indicatorFactory.Create(new ScreenSpaceIndicatorSettings(
+            Transform, sprite, InsideBoundsBehaviour.Hide, "", TopPadding: 390, RightPadding: 24, BottomPadding: 226, LeftPadding: 24));
+    }
+
+    [Callable]
+    public void Disable()
+    {
+        if (_arrow.IsAlive() && _poolManager.IsAlive()) _poolManager.Return(_arrowTemplate, _arrow);
+        if (_indicator.IsAlive()) _indicatorFactory.Return(_indicator);
+        (_arrow, _indicator, Shown) = (null, null, false);
+    }
+
+    protected override void Enabling() => Enable();
+
+    protected override void Disabling() => Disable();
+
+    protected override void Destroying()
+    {
+        Tracking = null;
+        OnDestroyed.TryInvoke(this);
+    }
+
+    private void SpawnArrow()
+    {
+        _arrow = _poolManager.Spawn(_arrowTemplate);
+        var arrow = _arrow.Transform;
+        if (arrowParent is { Object.ActiveInHierarchy: true }) arrow.AttachTo(arrowParent);
+        arrow.Position = (arrowParent ?? Transform).Position + arrowPosition;
+        arrow.Rotation = Rotations.FromEuler(arrowRotation.X, arrowRotation.Y, arrowRotation.Z);
+        arrow.LocalScale = arrowScale;
+    }
+}

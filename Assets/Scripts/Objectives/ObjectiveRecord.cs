@@ -1,0 +1,12 @@
+using Engine;
+using Tarnwick.Core;
+
+namespace Tarnwick.Objectives;
+
+/// <summary>The client's side of an objective. Its name is the id of the server's definition.</summary>
+public sealed class ObjectiveRecord : Asset, IIdentifiable
+{
+    public string Id => Name;
+
+    [Authored(Required = true)] public AssetReference Icon { get; private set; }
+}

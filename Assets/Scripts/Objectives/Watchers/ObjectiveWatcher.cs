@@ -1,0 +1,78 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading;
+using Engine;
+using Tarnwick.UIManagement.Motions;
+
+namespace Tarnwick.Objectives;
+
+[Authored]
+public sealed class ObjectiveWatcherEvents
+{
+    [Authored(Required = true)] public ObjectiveRecord Record { get; set; } = null!;
+
+    /// <summary>Raised whenever the objective is tracked, so also after each level load while it is current.</summary>
+    public AuthoredEvent OnStarted { get; set; } = new();
+
+    public AuthoredEvent OnCompleted { get; set; } = new();
+    public AuthoredEvent OnClaimed { get; set; } = new();
+}
+
+/// <summary>
+/// Ties events of a level to objectives. The server remembers which completions and claims it has reacted to, so a reaction that
+/// was missed happens when the level next loads, and none happens twice.
+/// </summary>
+[Order(100)] // It starts after the objects that its events call.
+public sealed class ObjectiveWatcher : Component
+{
+    private ObjectiveWatcherService _watcherService = null!;
+    private ObjectiveTrackerManager _trackerManager = null!;
+    private ObjectiveService _objectiveService = null!;
+    private CancellationToken _sessionCanceller;
+    private Dictionary<string, ObjectiveWatcherEvents> _indexedObjectives = [];
+
+    /// <summary>The server must list this id with the same objectives in objective-watchers.json.</summary>
+    [Authored(Required = true)] public string Id { get; private set; } = "";
+
+    [Authored] public IReadOnlyList<ObjectiveWatcherEvents> Objectives { get; private set; } = [];
+
+    public ObjectiveWatcherEntity Entity => _watcherService.Get(Id);
+
+    public void Construct(
+        ObjectiveWatcherService watcherService, ObjectiveTrackerManager trackerManager, ObjectiveService objectiveService, CancellationToken canceller) =>
+        (_watcherService, _trackerManager, _objectiveService, _sessionCanceller) = (watcherService, trackerManager, objectiveService, canceller);
+
+    protected override void Starting()
+    {
+        _indexedObjectives = Objectives.ToDictionary(events => events.Record.Id);
+        foreach (var events in Objectives) CatchUp(events);
+        foreach (var tracked in _trackerManager.Tracking.Values.ToArray()) OnStarted(tracked);
+        var whileAlive = new Subscriptions(this);
+        whileAlive.Add(() => _trackerManager.OnStarted += OnStarted, () => _trackerManager.OnStarted -= OnStarted);
+        whileAlive.Add(() => _objectiveService.OnCompleted += OnCompleted, () => _objectiveService.OnCompleted -= OnCompleted);
+        whileAlive.Add(() => _objectiveService.OnClaimed += OnClaimed, () => _objectiveService.OnClaimed -= OnClaimed);
+    }
+
+    private void CatchUp(ObjectiveWatcherEvents events)
+    {
+        if (_objectiveService.Get(events.Record.Id) is not { } objective || !Entity.TryGetEventState(objective, out var fired)) return;
+        if (objective.Completed && !fired.Completed) OnCompleted(objective);
+        if (objective.Claimed && !fired.Claimed) OnClaimed(objective);
+    }
+
+    private void OnStarted(TrackedObjective tracked) => _indexedObjectives.GetValueOrDefault(tracked.Entity.Id)?.OnStarted.Invoke();
+
+    private void OnCompleted(ObjectiveEntity objective)
+    {
+        if (_indexedObjectives.GetValueOrDefault(objective.Id)?.OnCompleted is not { HasAuthored: true } reaction) return;
+        reaction.Invoke();
+        _watcherService.Complete(Entity, objective, _sessionCanceller).Forget();
+    }
+
+    private void OnClaimed(ObjectiveEntity objective)
+    {
+        if (_indexedObjectives.GetValueOrDefault(objective.Id)?.OnClaimed is not { HasAuthored: true } reaction) return;
+        reaction.Invoke();
+        _watcherService.Claim(Entity, objective, _sessionCanceller).Forget();
+    }
+}
