@@ -1,4 +1,5 @@
 using System.Linq;
+using Engine;
 using Tarnwick.Chapters;
 using Tarnwick.Cutscenes;
 using Tarnwick.Levels;
@@ -28,6 +29,20 @@ public sealed class ChapterTests : GameTest
         Assert.True(InControl && !CutscenePlays);
         RestartGame();
         Assert.True(InControl && !CutscenePlays);
+    }
+
+    [Fact]
+    public void ATimelineCuesItsActorsAndSlowsDownOnlyInsideATimeClip()
+    {
+        Play();
+        var timeline = Copies.Instantiate(Content.Get<SceneObject>("Templates/Cutscenes/Welcome")).Get<TimelinePlayer>()!;
+        timeline.Play();
+        RunUntil(() => timeline.Time > 3);
+        Assert.Equal((1, true), (timeline.Speed, Shown("Hello/*/Words") is not null));
+        RunUntil(() => timeline.Time > 6);
+        Assert.Equal((0.5, false), (timeline.Speed, Shown("Hello/*/Words") is not null));
+        timeline.Stop();
+        Assert.Equal(1, timeline.Speed);
     }
 
     [Fact]

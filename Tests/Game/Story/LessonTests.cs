@@ -97,6 +97,23 @@ public sealed class LessonTests : GameTest
     }
 
     [Fact]
+    public void AFocusedButtonTakesPressesThroughTheDimmer()
+    {
+        Play();
+        Get<OverlayBackground>().Show("test");
+        var pause = Middle("Gameplay/*/Pause");
+        var focus = Shown("Gameplay/*/Pause")!.Add<TutorialFocusHandler>();
+        foreach (var focused in (bool[])[false, true])
+        {
+            focus.Enabled = focused;
+            Seconds(0.5f);
+            Click(pause);
+            Seconds(0.5f);
+            Assert.Equal(focused, !Playing);
+        }
+    }
+
+    [Fact]
     public void AnIntroductionWaitsForAScreenAndEndsWithItsPopup()
     {
         Play("everything open");
