@@ -84,8 +84,8 @@ public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
         Assert.Equal(520, await MoneyAsync());
 
         var first = new ChapterCompleteRequest { Id = "chapter-1" };
-        Assert.Equal(820, (await player.CallAsync<ChapterCompleteResponse>(ServerRpcConstants.Chapters.COMPLETE, first)).Wallet!["cur-money"]);
-        Assert.Equal(820, (await player.CallAsync<ChapterCompleteResponse>(ServerRpcConstants.Chapters.COMPLETE, first)).Wallet!["cur-money"]);
+        Assert.Equal(620, (await player.CallAsync<ChapterCompleteResponse>(ServerRpcConstants.Chapters.COMPLETE, first)).Wallet!["cur-money"]);
+        Assert.Equal(620, (await player.CallAsync<ChapterCompleteResponse>(ServerRpcConstants.Chapters.COMPLETE, first)).Wallet!["cur-money"]);
 
         async Task<long> MoneyAsync() => (await player.CallAsync<ObjectiveClaimResponse>(ServerRpcConstants.Objectives.CLAIM, claim)).Wallet!["cur-money"];
     }

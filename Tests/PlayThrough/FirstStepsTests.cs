@@ -5,6 +5,7 @@ using System.Numerics;
 using Desktop;
 using Engine;
 using Tarnwick.CameraService;
+using Tarnwick.Cutscenes;
 
 namespace PlayThrough;
 
@@ -81,6 +82,7 @@ public sealed class FirstStepsTests : IDisposable
         RunUntil(() => ServicesOf("Game") is not null, "the game scene");
         Station("loading");
         WaitForStreet();
+        RunUntil(() => !Get<CutsceneHandler>().Playing, "the end of the opening");
         Seconds(0.5f);
         Station("street");
     }

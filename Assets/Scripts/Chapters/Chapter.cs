@@ -3,6 +3,7 @@ using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Core;
 using Tarnwick.Levels;
+using Tarnwick.Objectives;
 using Tarnwick.Tutorial;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups;
@@ -21,20 +22,30 @@ public sealed class Chapter : Component
     private ChapterService _service = null!;
     private LevelManager _levelManager = null!;
     private ScreenManager _screenManager = null!;
+    private ObjectiveService _objectives = null!;
     private Sprite _icon = null!;
     private bool _completing;
 
     /// <summary>It plays after the server has stored the completion, so closing the game during it loses nothing.</summary>
     [Authored] private TutorialSequence? farewell;
 
+    /// <summary>If it is claimed when the level starts, the game was closed before the completion reached the server.</summary>
+    [Authored] private ObjectiveRecord? lastObjective;
+
     public void Construct(
-        ChapterEntity entity, ChapterService service, LevelManager levelManager, ScreenManager screenManager, [Id(CHAPTER_ICON_ID)] Sprite icon) =>
-        (_entity, _service, _levelManager, _screenManager, _icon) = (entity, service, levelManager, screenManager, icon);
+        ChapterEntity entity, ChapterService service, LevelManager levelManager, ScreenManager screenManager, ObjectiveService objectives,
+        [Id(CHAPTER_ICON_ID)] Sprite icon) =>
+        (_entity, _service, _levelManager, _screenManager, _objectives, _icon) = (entity, service, levelManager, screenManager, objectives, icon);
 
     [Callable]
     public void Complete()
     {
         if (!_completing && !_service.Completed(_entity)) CompleteAsync(Lifetime).Forget();
+    }
+
+    protected override void Starting()
+    {
+        if (lastObjective is not null && _objectives.Get(lastObjective.Id) is { Claimed: true }) Complete();
     }
 
     private async Task CompleteAsync(CancellationToken canceller)

@@ -1,16 +1,26 @@
 using System;
+using System.Linq;
 using System.Numerics;
+using System.Threading;
 using Engine;
+using Tarnwick.Objectives;
 using Tarnwick.Pawns.Movement;
 using Tarnwick.Players;
+using Tarnwick.Tutorial;
+using Tarnwick.UIManagement.Motions;
 
 namespace Tarnwick.UIManagement;
 
-/// <summary>A finger that traces a loop, to say that dragging walks. It leaves for good with the player's first step.</summary>
+/// <summary>A finger that traces a loop, to say that dragging walks. It leaves with the first step or the first lesson.</summary>
 public sealed class MoveIndicator : CanvasComponent
 {
     private const float FadeSeconds = 0.25f;
     private PlayerSpawner _playerSpawner = null!;
+    private ObjectiveShowcase _showcase = null!;
+    private TutorialService _tutorials = null!;
+    private ObjectiveService _objectives = null!;
+    private CancellationToken _sessionCanceller;
+    private TutorialSequenceEntity[] _sequences = [];
     private IPawnMovement? _movement;
     private GroupFade _fade = null!;
     private bool _available = true;
@@ -26,26 +36,55 @@ public sealed class MoveIndicator : CanvasComponent
     [Authored] private float showDelay = 1;
     [Authored] private float loopDuration = 2.6f;
 
-    public void Construct(PlayerSpawner playerSpawner) => _playerSpawner = playerSpawner;
+    /// <summary>A player who has begun one of these knows how to walk. They are skipped when an objective completes during them.</summary>
+    [Authored] private TutorialSequenceRecord[] tutorialRecordsToHideIndicator = [];
+
+    public void Construct(
+        PlayerSpawner playerSpawner, ObjectiveShowcase showcase, TutorialService tutorials, ObjectiveService objectives, CancellationToken sessionCanceller)
+    {
+        (_playerSpawner, _showcase, _tutorials, _objectives, _sessionCanceller) = (playerSpawner, showcase, tutorials, objectives, sessionCanceller);
+        _sequences = [.. tutorialRecordsToHideIndicator.Select(record => tutorials.GetSequence(record.Id)).OfType<TutorialSequenceEntity>()];
+    }
+
+    public bool TutorialSequenceAccepted() => _sequences.Any(sequence => sequence.Accepted || sequence.Completed);
 
     protected override void Waking()
     {
         _fade = new GroupFade(canvasGroup);
         _fade.Set(false);
+        var whileAlive = new Subscriptions(this);
+        whileAlive.Add(() => _showcase.OnStart += HideInstant, () => _showcase.OnStart -= HideInstant);
+        whileAlive.Add(() => _showcase.OnEnded += ShowSoon, () => _showcase.OnEnded -= ShowSoon);
+        whileAlive.Add(() => _objectives.OnCompleted += OnObjectiveCompleted, () => _objectives.OnCompleted -= OnObjectiveCompleted);
+        foreach (var sequence in _sequences)
+            whileAlive.Add(() => sequence.OnAccepted += OnTutorialSequenceAccepted, () => sequence.OnAccepted -= OnTutorialSequenceAccepted);
     }
 
-    protected override void Enabling()
+    protected override void Enabling() => ShowSoon();
+
+    protected override void Disabling() => HideInstant();
+
+    private void ShowSoon()
     {
-        if (!_available) return;
+        if (!_available || !ActiveAndEnabled || TutorialSequenceAccepted()) return;
+        Stop();
         if (_playerSpawner.Spawned) Follow(_playerSpawner.Player);
         _playerSpawner.OnSpawned += Follow;
         Tweens.Later(showDelay, Show).For(this);
     }
 
-    protected override void Disabling()
+    private void HideInstant()
     {
         Stop();
         _fade.Set(false);
+    }
+
+    private void OnTutorialSequenceAccepted(TutorialSequenceEntity sequence) => HideInstant();
+
+    private void OnObjectiveCompleted(ObjectiveEntity objective)
+    {
+        foreach (var sequence in _sequences)
+            if (sequence is { Accepted: true, Completed: false }) _tutorials.SkipTutorial(sequence, _sessionCanceller);
     }
 
     private void Follow(Player player)

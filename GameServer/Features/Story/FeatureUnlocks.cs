@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using GameServer.Core;
+using GameServer.Features.Objectives;
 using Tarnwick.Server.Features;
 using Tarnwick.Utility.Constants;
 
@@ -13,12 +14,17 @@ sealed class FeatureUnlocks(FeatureData data, IEnumerable<IOwnershipSource> owne
     {
         procedures.List(ServerRpcConstants.Features.LIST, call => new FeatureRefreshResponse
         {
-            Features = data.Server.Features.Keys.ToDictionary(id => id, id => IsUnlocked(call, id)),
+            Features = data.Server.Features.Keys.ToDictionary(id => id, id => IsUnlocked(call, id) || CatchUp(call, id)),
         });
         procedures.Action<FeatureUnlockRequest>(ServerRpcConstants.Features.UNLOCK, Unlock);
     }
 
     public static bool IsUnlocked(Call call, string id) => call.State<FeatureState>().Unlocked.Contains(id);
+
+    /// <summary>The game may have been closed between the claim of the feature's objective and its unlock.</summary>
+    bool CatchUp(Call call, string id) =>
+        data.Server.Features[id].Objective is { } objective && call.State<ObjectiveState>().Objectives.GetValueOrDefault(objective).ClaimedAt > 0
+        && call.State<FeatureState>().Unlocked.Add(id);
 
     void Unlock(Call call, FeatureUnlockRequest request)
     {
@@ -52,6 +58,9 @@ sealed class FeatureData : IGameData
     {
         /// <summary>The district that must be claimed before, if any.</summary>
         public string? District { get; set; }
+
+        /// <summary>Once this objective is claimed, the next session has the feature even if no unlock arrived.</summary>
+        public string? Objective { get; set; }
     }
 
     public void Check(DataCheck check)

@@ -27,6 +27,8 @@ public sealed class ChapterTests : GameTest
         Assert.True(CutscenePlays);
         Seconds(6);
         Assert.True(InControl && !CutscenePlays);
+        WaitFor("MoveIndicator/Loop");
+        Assert.NotNull(Shown("Thieves/*/Words"));
         RestartGame();
         Assert.True(InControl && !CutscenePlays);
     }
@@ -43,6 +45,13 @@ public sealed class ChapterTests : GameTest
         Assert.Equal((0.5, false), (timeline.Speed, Shown("Hello/*/Words") is not null));
         timeline.Stop();
         Assert.Equal(1, timeline.Speed);
+    }
+
+    [Fact]
+    public void AChapterWhoseCompletionWasLostEndsAtTheNextStart()
+    {
+        Play("story before c1-bridge; objective c1-bridge");
+        RunUntil(() => Texts().Contains("Chapter 1 Completed"));
     }
 
     [Fact]

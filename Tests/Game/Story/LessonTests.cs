@@ -22,8 +22,7 @@ public sealed class LessonTests : GameTest
     [Fact]
     public void AnInterruptedConversationStartsOverAndAFinishedOneNeverReturns()
     {
-        Play("lessons on; cutscene all");
-        Find<TutorialSequence>("LawnTalk").Play();
+        Play("lessons on; cutscene all; story before c1-lawn");
         WaitForLine("talk-c1-threat");
         Assert.False(ControlsWork);
         Tap();
@@ -34,7 +33,6 @@ public sealed class LessonTests : GameTest
         Assert.Contains("Aunt Poppy", Texts());
 
         RestartGame();
-        Find<TutorialSequence>("LawnTalk").Play();
         Finish("talk-c1-threat");
         using (Relay.Refuse(BackendRpcConstants.UpdateTutorial))
         {
@@ -46,7 +44,6 @@ public sealed class LessonTests : GameTest
         Assert.NotEmpty(TakeErrors());
 
         RestartGame();
-        Find<TutorialSequence>("LawnTalk").Play();
         Seconds(2);
         Assert.Equal((null, true), (Step, ControlsWork));
     }
@@ -54,8 +51,7 @@ public sealed class LessonTests : GameTest
     [Fact]
     public void ALessonGivesWayToANewerOneAndNeverLocksWhenItCannotBegin()
     {
-        Play("lessons on; cutscene all");
-        Find<TutorialSequence>("WoodTalk").Play();
+        Play("lessons on; cutscene all; story before c1-wood");
         WaitForLine("talk-c1-wood");
         Find<TutorialSequence>("ToolTalk").Play();
         WaitForLine("talk-c1-tool");
@@ -94,6 +90,13 @@ public sealed class LessonTests : GameTest
         Assert.True(ControlsWork, "a pointer blocks nothing");
         Press("SkipLesson");
         RunUntil(() => Shown("Shop/Pointer/Guide") is null);
+    }
+
+    [Fact]
+    public void AnUnlockThatNeverArrivedIsThereAtTheNextStart()
+    {
+        Play("story before c1-rubble");
+        Assert.True(Get<FeatureService>().Unlocked(FeatureConstants.SHOP));
     }
 
     [Fact]

@@ -56,6 +56,7 @@ public sealed class FeatureIntroductionPopup : UIPopup
         var settings = _context.IntroductionSettings;
         (titleLabel.Text, descriptionLabel.Text) = (settings.Title, settings.Description);
         icon.SetSprite(settings.SpriteReference);
+        settings.RectSettings?.Apply(icon.RectTransform);
     }
 
     /// <summary>A popup that ends without its button must not leave the icon hidden or the tutorials waiting.</summary>
