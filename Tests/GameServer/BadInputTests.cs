@@ -47,14 +47,14 @@ public class BadInputTests(TestServer test) : IClassFixture<TestServer>
         (Routes.Refresh, """{"refresh_token":"x"}""", 401),
         (Routes.Link, "{}", 400),
 
-        // Procedures that do not exist, are not built, or try to leave their place.
+        // Procedures that do not exist or try to leave their place.
         (Call + "tarnwick/v1/give_me_gold", "{}", 404),
         (Call + "tarnwick/v1/../../status", "{}", 404),
         (Call + "..%2f..%2fetc%2fpasswd", "{}", 404),
-        // TODO: Use another unbuilt procedure here once chests can be opened.
-        (Call + ServerRpcConstants.Chests.OPEN, "{}", 501),
 
         // Amounts nobody may ask for, and what the player does not have.
+        (Call + ServerRpcConstants.Chests.OPEN, """{"id":"chest-wood","variant":"9","instance_id":"c"}""", 400),
+        (Call + ServerRpcConstants.Chests.OPEN, """{"id":"chest-wood","variant":"0","instance_id":"","label":"no-run"}""", 400),
         (Call + BackendRpcConstants.SpendEnergy, """{"energies":{"en-fuel":-5}}""", 400),
         (Call + BackendRpcConstants.SpendEnergy, """{"energies":{"en-fuel":31}}""", 400),
         (Call + BackendRpcConstants.SpendEnergy, """{"energies":{"en-fuel":1,"en-rum":1}}""", 400),

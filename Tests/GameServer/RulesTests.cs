@@ -52,7 +52,11 @@ public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
         Assert.Equal(6, await HitAsync(3, 0));
         Assert.Equal(0, await HitAsync(3, 0));
         test.Server.Clock.Advance(TimeSpan.FromMinutes(10));
-        Assert.Empty((await player.CallAsync<ResourceNodeRefreshResponse>(ServerRpcConstants.ResourceNodes.LIST, new ListRequest())).ResourceNodes!);
+        // It grows back at the next sign-in, never behind the back of a running game.
+        Assert.Equal(0, await HitAsync(3, 0));
+        Assert.Single((await player.CallAsync<ResourceNodeRefreshResponse>(ServerRpcConstants.ResourceNodes.LIST, new ListRequest())).ResourceNodes!);
+        var signIn = new ListRequest { IncludeConfig = true };
+        Assert.Empty((await player.CallAsync<ResourceNodeRefreshResponse>(ServerRpcConstants.ResourceNodes.LIST, signIn)).ResourceNodes!);
         // A stump that has two stages left gives the shares of two, and the last one what cannot be shared.
         Assert.Equal(4, await HitAsync(2, 1));
         Assert.Equal(5, await HitAsync(2, 0));

@@ -14,6 +14,11 @@ public sealed class DroneManager(FeatureService featureService) : IInitialize
     public event Action? OnStartSequence;
     public event Action? OnEndSequence;
 
+    // TODO: The drone has no height yet, so this is never raised and the range is empty.
+    public event Action<float>? OnHeightChange { add { } remove { } }
+
+    public float MaxHeight => 0;
+
     public bool Active { get; private set; }
 
     public bool Unlocked => featureService.Unlocked(FeatureConstants.DRONE);

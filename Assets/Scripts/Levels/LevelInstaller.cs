@@ -5,7 +5,7 @@ using Tarnwick.Core.Scenes;
 
 namespace Tarnwick.Levels;
 
-// TODO: The penalty, the resource node effects, the workshop watcher and the services of a run aren't bound yet.
+// TODO: The penalty, the workshop watcher and the services of a run aren't bound yet.
 /// <summary>
 /// Binds what lives as long as a level's scene. As with the game's installer, a feature binds its own by filling in one
 /// of the methods below.
@@ -36,7 +36,7 @@ public sealed partial class LevelInstaller : Installer
         Container.Bind<LevelObjects>().Given(objects);
         Container.Bind<Level>().Given(level);
         BindLevelPenalty();
-        BindResourceNodeEffects();
+        Container.BindAll<LevelResourceNodeEffectService>();
         if (_entity is ICityLevelEntity run) BindRun(run);
         else BindWorkshopWatcher();
     }
@@ -65,8 +65,6 @@ public sealed partial class LevelInstaller : Installer
     }
 
     partial void BindLevelPenalty();
-
-    partial void BindResourceNodeEffects();
 
     /// <summary>Only where no run is played.</summary>
     partial void BindWorkshopWatcher();

@@ -1,22 +1,55 @@
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
+using Tarnwick.Chests;
+using Tarnwick.Economy.Items.Core;
+using Tarnwick.Interactions.PickupNodes;
 using Tarnwick.Npcs;
 using Tarnwick.Objectives;
+using Tarnwick.ResourceNodes;
 using Tarnwick.World;
 
 namespace Tarnwick.Levels;
 
-// TODO: Each kind of level object must be listed here once it is built.
 /// <summary>The things of a level that the game deals with. It finds them in its scene, so no list is kept by hand.</summary>
 public sealed class LevelObjects : Component
 {
+    private WorldObjectTracker _tracker = null!;
     private List<NpcSpawner>? _npcSpawners;
+
+    public IReadOnlyList<ResourceNode> ResourceNodes => Find<ResourceNode>();
+
+    public IReadOnlyList<PickupNode> PickupNodes => Find<PickupNode>();
+
+    public IReadOnlyList<Chest> Chests => Find<Chest>();
 
     public IReadOnlyList<NpcSpawner> NpcSpawners => _npcSpawners ??= Find<NpcSpawner>();
 
     public IReadOnlyList<Objective> Objectives => Find<Objective>();
 
     public IReadOnlyList<WorldUI> WorldUIs => Find<WorldUI>();
+
+    // Stations are the only sources of items besides nodes and pickups.
+    private IEnumerable<ILevelObject> OtherItemSources =>
+        Find<Component>().OfType<ILevelObject>().Where(item => item is IContainsItems and not (ResourceNode or PickupNode));
+
+    public void Construct(WorldObjectTracker tracker) => _tracker = tracker;
+
+    public void Associate()
+    {
+        _tracker.Stations.Associate(OtherItemSources);
+        _tracker.ResourceNodes.Associate(ResourceNodes);
+        _tracker.PickupNodes.Associate(PickupNodes);
+        _tracker.WorldUIs.Associate(WorldUIs);
+    }
+
+    public void Dissociate()
+    {
+        _tracker.Stations.Remove(OtherItemSources);
+        _tracker.ResourceNodes.Remove(ResourceNodes);
+        _tracker.PickupNodes.Remove(PickupNodes);
+        _tracker.WorldUIs.Remove(WorldUIs);
+    }
 
     private List<T> Find<T>() where T : Component
     {

@@ -1,43 +1,33 @@
 using System;
-using System.Collections.Generic;
 using Corvane.Tickwell;
 using Engine;
-using Tarnwick.Economy.Items.Core;
+using Tarnwick.Interactions.PickupNodes;
 using Tarnwick.Levels;
-using Tarnwick.Pawns;
 using Tarnwick.Players;
+using Tarnwick.ResourceNodes;
+using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.World;
 
-/// <summary>Knows how far the objects of the level are from the player, and culls the panels that are too far.</summary>
-// TODO: Only panels are tracked yet, so every search finds nothing.
+/// <summary>Holds the objects of the active level for searches, and culls the panels that are too far from the player.</summary>
 public sealed class WorldObjectTracker(ITicker ticker, LevelManager levelManager, PlayerSpawner playerSpawner) : IInitialize, IDisposable
 {
-    private const float MAX_VISIBLE_WORLD_UI_ELEVATION = 1;
-    private const float DefaultCullDistance = 20;
+    /// <summary>This is a squared distance, like <see cref="WorldUI.CullDistance"/>.</summary>
+    public const float MAX_VISIBLE_WORLD_UI_DISTANCE = 20;
+
+    public const float MAX_VISIBLE_WORLD_UI_ELEVATION = 1;
+
+    /// <summary>Raised ten times a second while the player is in a level, after the panels were culled.</summary>
+    public event Action? OnDistancesUpdated;
 
     public LevelObjectsTracker<ILevelObject> Stations { get; } = new();
-    public LevelObjectsTracker<ILevelObject> ResourceNodes { get; } = new();
-    public LevelObjectsTracker<ILevelObject> PickupNodes { get; } = new();
+    public LevelObjectsTracker<ResourceNode> ResourceNodes { get; } = new();
+    public LevelObjectsTracker<PickupNode> PickupNodes { get; } = new();
     public LevelObjectsTracker<WorldUI> WorldUIs { get; } = new();
 
-    public void Initialize()
-    {
-        levelManager.OnLoaded += OnLevelLoaded;
-        ticker.OnPointTick += CullPanels;
-    }
+    public void Initialize() => ticker.OnPointTick += CullPanels;
 
-    public void Dispose()
-    {
-        levelManager.OnLoaded -= OnLevelLoaded;
-        ticker.OnPointTick -= CullPanels;
-    }
-
-    private void OnLevelLoaded(Level level)
-    {
-        WorldUIs.Objects.RemoveAll(panel => !panel.IsAlive());
-        WorldUIs.Objects.AddRange(level.Objects.WorldUIs);
-    }
+    public void Dispose() => ticker.OnPointTick -= CullPanels;
 
     private void CullPanels()
     {
@@ -49,24 +39,8 @@ public sealed class WorldObjectTracker(ITicker ticker, LevelManager levelManager
             if (!panel.IsAlive()) continue;
             var away = player - panel.Transform.Position;
             panel.Culled = away.Y > MAX_VISIBLE_WORLD_UI_ELEVATION
-                || away.LengthSquared() > (panel.CullDistance > 0 ? panel.CullDistance : DefaultCullDistance);
+                || away.LengthSquared() > (panel.CullDistance > 0 ? panel.CullDistance : MAX_VISIBLE_WORLD_UI_DISTANCE);
         }
+        OnDistancesUpdated.TryInvoke();
     }
 }
-
-public sealed class LevelObjectsTracker<T> where T : class
-{
-    public List<T> Objects { get; } = [];
-    public Queue<T> Appendable { get; } = new();
-    public Queue<T> Removable { get; } = new();
-
-    public T? FindClosestObtainable(LevelObjectSearchRequest request) => null;
-
-    internal void ApplyQueues()
-    {
-        while (Appendable.TryDequeue(out var added)) Objects.Add(added);
-        while (Removable.TryDequeue(out var removed)) Objects.Remove(removed);
-    }
-}
-
-public readonly record struct LevelObjectSearchRequest(Pawn Requester, ItemId ItemId);

@@ -13,7 +13,7 @@ sealed class ResourceNodeData : IGameData
 
     public sealed class ServerPart
     {
-        /// <summary>Seconds after the last hit until a node stands again, by kind; 0 is never.</summary>
+        /// <summary>Seconds after the last hit from which a node stands again at the next sign-in. Kinds that bar a way have 0, which is never.</summary>
         public Dictionary<string, long> Regrowth { get; set; } = [];
     }
 

@@ -12,19 +12,23 @@ namespace GameServer.Features.Nodes;
 /// <summary>Trees, scrap heaps and the like: they give up their resources stage by stage and grow back.</summary>
 sealed class ResourceNodes(ResourceNodeData data, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
 {
-    const int MostPerCall = 20;
-
     public void Register(ProcedureMap procedures)
     {
         procedures.List<ListRequest, ResourceNodeRefreshResponse>(ServerRpcConstants.ResourceNodes.LIST, List);
         procedures.Action<ResourceNodeBulkUpdateRequest, ResourceNodeUpdateResponse>(ServerRpcConstants.ResourceNodes.UPDATE, Update);
     }
 
-    ResourceNodeRefreshResponse List(Call call, ListRequest request) => new()
+    ResourceNodeRefreshResponse List(Call call, ListRequest request)
     {
-        Config = request.IncludeConfig ? data.Config : null,
-        ResourceNodes = Touched(call).ToDictionary(n => n.Key, n => new ResourceNodePayload { Id = n.Value.Id, State = n.Value.State, Stage = n.Value.Stage }),
-    };
+        var touched = call.State<ResourceNodeState>().Nodes;
+        // Only a starting session asks for the configuration. At any other time the client has the nodes on screen and couldn't follow.
+        if (request.IncludeConfig) Regrow(call, touched);
+        return new ResourceNodeRefreshResponse
+        {
+            Config = request.IncludeConfig ? data.Config : null,
+            ResourceNodes = touched.ToDictionary(n => n.Key, n => new ResourceNodePayload { Id = n.Value.Id, State = n.Value.State, Stage = n.Value.Stage }),
+        };
+    }
 
     /// <summary>An entry that makes no sense is passed over, or the client would send its batch for ever.</summary>
     ResourceNodeUpdateResponse Update(Call call, ResourceNodeBulkUpdateRequest request)
@@ -32,7 +36,7 @@ sealed class ResourceNodes(ResourceNodeData data, Rewards.Rewards rewards, Items
         var yield = new ResourcesPayload();
         // TODO: A label names a run. Its nodes should add to the run's loot, but for now they yield nothing.
         if (string.IsNullOrEmpty(request.Label))
-            foreach (var node in request.ResourceNodes.Take(MostPerCall)) Hit(call, node, yield);
+            foreach (var node in request.ResourceNodes) Hit(call, node, yield);
         var reward = rewards.Grant(call, yield);
         return new ResourceNodeUpdateResponse { Reward = reward, Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
     }
@@ -43,7 +47,7 @@ sealed class ResourceNodes(ResourceNodeData data, Rewards.Rewards rewards, Items
             return;
         if (update.InitialStage < 1 || update.InitialStage > definition.Stages || update.NewStage < 0) return;
 
-        var touched = Touched(call);
+        var touched = call.State<ResourceNodeState>().Nodes;
         if (!touched.TryGetValue(instance, out var node))
             touched[instance] = node = new TouchedNode { Id = id, InitialStage = update.InitialStage, Stage = update.InitialStage };
         if (node.Id != id) return;
@@ -59,10 +63,9 @@ sealed class ResourceNodes(ResourceNodeData data, Rewards.Rewards rewards, Items
             a.Value / node.InitialStage * (node.Stage - update.NewStage) + (update.NewStage == 0 ? a.Value % node.InitialStage : 0));
     }
 
-    /// <summary>The nodes that differ from their definition. What has grown back is forgotten, unless the story has unlocked or locked it.</summary>
-    Dictionary<string, TouchedNode> Touched(Call call)
+    /// <summary>A node that has grown back is forgotten, unless the story has unlocked or locked it.</summary>
+    void Regrow(Call call, Dictionary<string, TouchedNode> nodes)
     {
-        var nodes = call.State<ResourceNodeState>().Nodes;
         foreach (var (instance, node) in nodes)
         {
             var known = data.Config.ResourceNodes.TryGetValue(node.Id, out var definition);
@@ -71,7 +74,6 @@ sealed class ResourceNodes(ResourceNodeData data, Rewards.Rewards rewards, Items
             if (!known || node.State == definition.State) nodes.Remove(instance);
             else (node.Stage, node.HitAt) = (node.InitialStage, 0);
         }
-        return nodes;
     }
 }
 

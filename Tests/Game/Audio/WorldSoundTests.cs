@@ -124,8 +124,7 @@ public sealed class WorldSoundTests : AudioTest
         Teleport("Places/Crossroads");
         var holder = new SceneObject("Node");
         holder.SetActive(false);
-        var node = holder.Add<ResourceNode>();
-        (node.Entity.Resources, node.Entity.TotalStages) = ([Get<Inventory>().Get(new ItemContainer(new ItemId("res-stone"), 1))!], 3);
+        var node = holder.AddBareNode(1, 3, new ItemContainer(Get<Inventory>().Get(new ItemContainer(new ItemId("res-stone"), 1)), 1));
         var services = ServicesOf("Game")!.Child();
         services.Bind<ResourceNode>().Given(node);
         services.Instantiate(Content.Get<SceneObject>("Test/Sounds"), null);
@@ -134,9 +133,9 @@ public sealed class WorldSoundTests : AudioTest
         var hit = new DamageContext(PlayerPawn, 1);
         Assert.Equal("Hammer Stone", Heard(() => Enumerable.Repeat(hit, 2).ToList().ForEach(node.OnHpChanged.Invoke)));
         Assert.Equal("Decline Hammer", Heard(() => Raise(node, nameof(node.OnDamageDeclined), PlayerPawn)));
-        node.Entity.Stage = 1;
+        node.Entity.Patch(new ResourceNodePatch(Stage: 1));
         Assert.Equal("", Heard(node.OnStageChanged.Invoke));
-        node.Entity.Stage = 2;
+        node.Entity.Patch(new ResourceNodePatch(Stage: 2));
         Assert.Equal("Engine", Heard(node.OnStageChanged.Invoke));
         Assert.Equal("Break", Heard(node.OnDestroyed.Invoke));
         Assert.Empty(Sounding(Audio.WorldSound.World));

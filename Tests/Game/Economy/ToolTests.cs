@@ -64,17 +64,8 @@ public sealed class ToolTests : PawnTest
 
     private ResourceNode Node(Vector3 place, int level)
     {
-        var record = new TraitRecord();
-        foreach (var stat in new[] { "MaxHp", "MaxLevel" }) record.Stats.Add(Content.Get<Corvane.Traits.Stats.StatRecord>($"Records/Stats/{stat}"));
-        foreach (var name in new[] { "Hp", "Level" }) record.Attributes.Add(Content.Get<Corvane.Traits.Attributes.AttributeRecord>($"Records/Stats/{name}"));
-        var traits = new TraitsHandler(record);
-        foreach (var stat in traits.Stats.Values)
-            stat.Modifiers.Add("test", new Modifier(ModifierType.Constant, Corvane.Traits.Stats.ValueType.Integer, level));
-        foreach (var attribute in traits.Attributes.Values) attribute.Value = level;
         var block = Block(place + Vector3.UnitY / 2, new(0.3f, 1, 0.3f));
         block.Layer = Layers.Find("Attackables");
-        var node = block.Add<ResourceNode>();
-        node.Construct(traits);
-        return node;
+        return block.AddBareNode(level);
     }
 }

@@ -150,7 +150,7 @@ public sealed class LifeTests : PawnTest
     public void HitsAreMadeOfStats()
     {
         var hits = Pawn.Object.Container!.Get<DamageContextFactory>();
-        var (thug, tree) = (Thug(Vector3.UnitX), new SceneObject("Tree").Add<ResourceNode>());
+        var (thug, tree) = (Thug(Vector3.UnitX), new SceneObject("Tree").AddBareNode());
         Pawn.Entity.Equipment.Remove(PawnEquipmentSlot.MainHand);
         Give(Pawn, "Damage", 2.9f);
         Give(Pawn, "CriticalChance", -500);
@@ -171,7 +171,7 @@ public sealed class LifeTests : PawnTest
 
         static ResourceNode Tree(float ahead)
         {
-            var tree = new SceneObject("Tree").Add<ResourceNode>();
+            var tree = new SceneObject("Tree").AddBareNode();
             tree.Transform.Position = Middle + Vector3.UnitZ * ahead;
             return tree;
         }

@@ -20,7 +20,7 @@ public sealed class ResourceAudio : Component
 
     protected override void Starting()
     {
-        foreach (var key in _node.Entity.Resources.Select(SoundOf).OfType<string>().Distinct()) _combatSound.AddSound(key, _soundEvent);
+        foreach (var key in _node.Entity.Resources.Select(line => SoundOf(line.Item)).OfType<string>().Distinct()) _combatSound.AddSound(key, _soundEvent);
     }
 
     protected override void Enabling()
@@ -37,7 +37,7 @@ public sealed class ResourceAudio : Component
         _node.OnDestroyed.Remove(PlayOnDestroyed);
     }
 
-    private static string? SoundOf(IItemEntity item) => (item as ResourceItemEntity)?.Sound ?? (item as CurrencyItemEntity)?.Sound;
+    private static string? SoundOf(IItemEntity? item) => (item as ResourceItemEntity)?.Sound ?? (item as CurrencyItemEntity)?.Sound;
 
     private void PlayHit(DamageContext context)
     {

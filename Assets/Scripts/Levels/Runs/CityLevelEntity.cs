@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Corvane.Tickwell.Timers;
+using Tarnwick.Chests;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Objectives;
 using Tarnwick.Utility.Extensions;
@@ -27,6 +28,9 @@ public abstract class CityLevelEntity(LoadCityLevelRequest request, Timer? timer
     public IReadOnlyList<ObjectiveEntity> ObjectiveEntities { get; internal set; } = [];
     public bool MaxWeightReached { get; internal set; }
     public int ConfirmedItemWeight { get; private set; }
+
+    /// <summary>The variants that each kind of chest may show here. A riot has none.</summary>
+    public IReadOnlyDictionary<string, ChestEntry> Chests { get; init; } = new Dictionary<string, ChestEntry>();
 
     public void RequestLeave() => LeaveRequested = true;
 

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Threading;
 using System.Threading.Tasks;
@@ -17,6 +18,7 @@ namespace Tarnwick.Server.ObjectStates;
 public sealed class ObjectStateSystem(ILogger logger, RpcService rpcService, CancellationToken sessionCanceller) : IBackendSystem, IRefreshableSystem
 {
     private const float SecondsBetweenCalls = 0.5f;
+    private const float LongestPause = 30;
 
     private readonly Dictionary<string, int> _states = [];
     private Dictionary<string, int> _updateBatch = [];
@@ -45,11 +47,12 @@ public sealed class ObjectStateSystem(ILogger logger, RpcService rpcService, Can
         _sendingUpdate = true;
         try
         {
+            var retryPause = SecondsBetweenCalls;
             do
             {
                 await Tasks.NextFrame(sessionCanceller);
-                if (!await TrySendBatch()) return;
-                await Tasks.Delay(SecondsBetweenCalls, sessionCanceller, scaled: false);
+                retryPause = await TrySendBatch() ? SecondsBetweenCalls : Math.Min(2 * retryPause, LongestPause);
+                await Tasks.Delay(retryPause, sessionCanceller, scaled: false);
             }
             while (_updateBatch.Count > 0);
         }
@@ -59,7 +62,7 @@ public sealed class ObjectStateSystem(ILogger logger, RpcService rpcService, Can
         }
     }
 
-    /// <summary>What didn't arrive goes with the next write.</summary>
+    /// <summary>After a failure the writes go back into the batch, unless newer ones have replaced them.</summary>
     private async Task<bool> TrySendBatch()
     {
         var request = new ObjectStateUpdateRequest { ObjectStates = _updateBatch };

@@ -10,7 +10,6 @@ using Tarnwick.E2E.Statistic;
 using Tarnwick.Levels;
 using Tarnwick.Pawns;
 using Tarnwick.Players;
-using Tarnwick.ResourceNodes;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
 
@@ -118,7 +117,7 @@ public sealed class DeveloperToolsTests : PlayTest
     {
         Scenes.OnLoaded += scene =>
         {
-            if (scene.Name == "mint") new SceneObject("Safe", scene.Roots[0].Transform).Add<ResourceNode>().Transform.Position = new Vector3(9, 0, 9);
+            if (scene.Name == "mint") new SceneObject("Safe", scene.Roots[0].Transform).AddBareNode().Transform.Position = new Vector3(9, 0, 9);
         };
         var benchmark = _tools.Get<BenchmarkTest>()!;
         benchmark.Setup(2, 0.5f);

@@ -6,7 +6,6 @@ using Tarnwick.Server.Backend.Network;
 
 namespace Tarnwick.Server.Core.Batching;
 
-// TODO: The batchers of businesses, resource nodes and pickups aren't built yet.
 /// <summary>Makes the batchers of a session's server systems.</summary>
 public sealed class RequestBatchingFactory(ILogger logger, RpcService rpcService, NetworkMonitor networkMonitor, CancellationToken sessionCanceller)
 {

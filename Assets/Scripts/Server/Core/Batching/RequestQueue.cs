@@ -16,7 +16,7 @@ internal sealed class RequestQueue<TRequest, TResponse>(
     BatchingSession session, string endpoint, float cooldown,
     Action<RequestBatchEntry<TRequest>, TRequest> combine,
     Func<IReadOnlyDictionary<string, RequestBatchEntry<TRequest>>, CallTicket, Task<TResponse>> send,
-    Action<TResponse>? callback)
+    Action<TResponse>? callback, int mostEntries = WireLimits.MostEntries)
 {
     private const float ShortestPause = 0.5f;
     private const float LongestPause = 30;
@@ -68,8 +68,8 @@ internal sealed class RequestQueue<TRequest, TResponse>(
         var batches = _unanswered;
         if (batches.Count == 0)
         {
-            batches = [new Batch(new(_entries.Take(WireLimits.MostEntries)))];
-            _entries = new(_entries.Skip(WireLimits.MostEntries));
+            batches = [new Batch(new(_entries.Take(mostEntries)))];
+            _entries = new(_entries.Skip(mostEntries));
         }
         var failed = new List<Batch>();
         foreach (var batch in batches) await Send(batch, failed);

@@ -1,0 +1,56 @@
+using System;
+using System.Collections.Generic;
+using System.Threading;
+using System.Threading.Tasks;
+using Engine;
+using Tarnwick.Core;
+using Tarnwick.Server.Backend;
+using Tarnwick.Server.Core;
+using Tarnwick.Server.Inventory;
+using Tarnwick.Server.Payloads;
+using Tarnwick.Server.Transport;
+using Tarnwick.Server.Wallet;
+using Tarnwick.Utility.Extensions;
+using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.Chests;
+
+namespace Tarnwick.Server.Chests;
+
+/// <summary>Lists the kinds of chests and the opened ones, and opens them.</summary>
+public sealed class ChestSystem(ILogger logger, RpcService rpcService) : IBackendSystem, IRefreshableSystem, IItemsUpdateSystem, IWalletUpdateSystem
+{
+    // When a reply was lost, the next try uses the same ticket and receives the first roll.
+    private readonly Dictionary<ChestOpenRequest, CallTicket> _unanswered = [];
+    private Dictionary<string, ChestPayload> _chests = [];
+
+    public event Action<IReadOnlyDictionary<string, InventoryItemPayload>>? OnItemsUpdated;
+    public event Action<IReadOnlyDictionary<string, long>>? OnWalletUpdated;
+
+    public ChestConfig? Config { get; private set; }
+
+    /// <summary>The opened chests of the town by instance id, including those of this session.</summary>
+    public IReadOnlyDictionary<string, ChestPayload> Chests => _chests;
+
+    public string Name => "ChestSystem";
+
+    public Task RefreshAsync(CancellationToken canceller) => this.Guard(logger, Rpc.LIST, async () =>
+    {
+        var reply = await rpcService.SendRequest<ChestRefreshResponse>(Rpc.LIST, new ListRequest { IncludeConfig = true }, canceller);
+        Config = reply.Config ?? Config;
+        if (reply.Chests is not null) _chests = new(reply.Chests);
+    });
+
+    public Task<RewardPayload> OpenAsync(ChestOpenRequest request, CancellationToken canceller) => this.Guard(logger, Rpc.OPEN, async () =>
+    {
+        if (_unanswered.GetValueOrDefault(request) is not { MayHaveActed: true } ticket) _unanswered[request] = ticket = new CallTicket();
+        var reply = await rpcService.SendRequest<ChestOpenResponse>(Rpc.OPEN, request, canceller, ticket);
+        _unanswered.Remove(request);
+        if (request.InstanceId is { Length: > 0 } instanceId)
+        {
+            var now = new DateTimeOffset(WallClock.UtcNow.Ticks, TimeSpan.Zero).ToUnixTimeSeconds();
+            _chests[instanceId] = new ChestPayload { Id = request.Id, InstanceId = instanceId, Reward = reply.Reward, OpenedAt = now };
+        }
+        if (reply.Items is not null) OnItemsUpdated.TryInvoke(reply.Items);
+        if (reply.Wallet is not null) OnWalletUpdated.TryInvoke(reply.Wallet);
+        return reply.Reward;
+    });
+}

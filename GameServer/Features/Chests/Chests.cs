@@ -1,0 +1,66 @@
+using System.Collections.Generic;
+using System.Linq;
+using GameServer.Core;
+using GameServer.Features.Economy;
+using GameServer.Features.Inventory;
+using GameServer.Features.Rewards;
+using Tarnwick.Server.Chests;
+using Tarnwick.Server.Payloads;
+using Tarnwick.Utility.Constants;
+
+namespace GameServer.Features.Chests;
+
+/// <summary>Chests in town. Each one is opened once, and its reward is rolled at that moment.</summary>
+sealed class Chests(ChestData data, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
+{
+    public void Register(ProcedureMap procedures)
+    {
+        procedures.List<ListRequest, ChestRefreshResponse>(ServerRpcConstants.Chests.LIST, (call, request) => new ChestRefreshResponse
+        {
+            Config = request.IncludeConfig ? data.Config : null,
+            Chests = call.State<ChestState>().Opened,
+        });
+        procedures.Action<ChestOpenRequest, ChestOpenResponse>(ServerRpcConstants.Chests.OPEN, Open);
+    }
+
+    ChestOpenResponse Open(Call call, ChestOpenRequest request)
+    {
+        if (!data.Config.Chests.TryGetValue(request.Id, out var chest) || !chest.Variants.TryGetValue(request.Variant, out var variant))
+            throw new Refusal("There is no such chest.");
+        // TODO: A label names a run. Its chests should add their roll to the run's loot, at most 20 times.
+        if (!string.IsNullOrEmpty(request.Label)) throw new Refusal("No run is open.");
+        if (request.InstanceId is not { Length: > 0 and <= 128 } instance) throw new Refusal("There is no such chest.");
+        var opened = call.State<ChestState>().Opened;
+        if (opened.ContainsKey(instance)) throw new Refusal("The chest is open already.");
+
+        var reward = rewards.Roll(call, variant.Reward);
+        opened[instance] = new ChestPayload { Id = request.Id, InstanceId = instance, Reward = reward, OpenedAt = call.Now };
+        return new ChestOpenResponse { Reward = reward, Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
+    }
+}
+
+sealed class ChestState : IPlayerState
+{
+    public static string Name => "chests";
+
+    /// <summary>The opened chests by instance id.</summary>
+    public Dictionary<string, ChestPayload> Opened { get; set; } = [];
+}
+
+[GameData("chests")]
+sealed class ChestData : IGameData
+{
+    public ChestConfig Config { get; set; } = new();
+
+    public void Check(DataCheck check)
+    {
+        foreach (var (id, chest) in Config.Chests)
+        {
+            var where = $"config.chests.{id}";
+            check.That(chest.Id == id && !id.Contains('#'), where, "its id must equal its key and have no #.");
+            check.That(Enumerable.Range(0, chest.Variants.Count).All(number => chest.Variants.ContainsKey($"{number}")),
+                $"{where}.variants", "variants count from 0 without gaps.");
+            foreach (var (key, variant) in chest.Variants) check.Reward($"{where}.variants.{key}.reward", variant.Reward);
+        }
+    }
+}
