@@ -40,7 +40,7 @@ public sealed class ChestUI : Component
 
     private void Fly(Reward reward)
     {
-        _sounds.Gacha(Sounds.GachaFeedback.ChestOpenSuccess);
+        _sounds.Gacha(Sounds.Gacha.ChestOpenSuccess);
         var bag = _uiManager.InventoryFlyPivot;
         foreach (var line in reward.Items)
         {
