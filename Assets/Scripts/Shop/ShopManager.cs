@@ -73,7 +73,7 @@ public sealed partial class ShopManager(
     public string GetPrice(ShopOfferId id) => offerService.GetOffer(id) switch
     {
         { ProductType: ShopProductType.Consumable or ShopProductType.NonConsumable } => purchaseService.GetLocalizedProductPriceById(id),
-        not null when id.Value == assetManager.References.ClaimedShopOfferRecord.Id => "CLAIMED",
+        not null when IsClaimedOffer(id) => "CLAIMED",
         { ProductType: ShopProductType.Free or ShopProductType.WatchAd } => "FREE",
         { Cost: { } cost } => $"{cost.Item?.Sprite.Name.ToSpriteTag()}{cost.Amount}",
         _ => "",
@@ -105,6 +105,29 @@ public sealed partial class ShopManager(
     }
 
     public string[] GetOfferSequenceIds(ShopOfferId id) => [.. GetOfferSequence(id).Select(offer => offer.Id.Value)];
+
+    /// <summary>
+    /// Returns what the card of a listed offer shows now: the first offer of its chain that isn't claimed. After the last one
+    /// a refreshing chain shows the claimed offer, and any other shows nothing.
+    /// </summary>
+    public ShopOfferEntity? GetCardOffer(ShopOfferId listed)
+    {
+        var chain = GetOfferSequence(listed);
+        var next = chain.Find(offer => !offer.Claimed || offer.OfferType is ShopOfferType.Reoccurring);
+        if (next is not null) return next.Visible() ? next : null;
+        return chain is [.., { OfferType: ShopOfferType.Refreshing }] ? Find(new ShopOfferId(assetManager.References.ClaimedShopOfferRecord.Id)) : null;
+    }
+
+    public bool IsClaimedOffer(ShopOfferId id) => id.Value == assetManager.References.ClaimedShopOfferRecord.Id;
+
+    public bool HasSomethingToShow(ShopModuleEntity module) => module.RefreshCardDuration > 0 || module.Type is ShopModuleType.Pack
+        || module.RecordsOnShow.Any(record => GetCardOffer(new ShopOfferId(record.Id)) is not null);
+
+    public void DebugUnlockModules()
+    {
+        foreach (var module in Modules) module.Unlocked = true;
+        RefreshBreadcrumbs();
+    }
 
     private ShopOfferEntity? Find(ShopOfferId? id) => id is null ? null : offerService.GetOffer(id);
 

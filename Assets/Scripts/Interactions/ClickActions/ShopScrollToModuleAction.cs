@@ -1,10 +1,27 @@
 using Engine;
 using Tarnwick.Shop;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Screens;
 
 namespace Tarnwick.Interactions.ClickActions;
 
-// TODO: There is no shop screen to open and scroll yet.
+/// <summary>Opens the shop at a module. It does nothing while the shop is locked.</summary>
 public sealed class ShopScrollToModuleAction : Component
 {
-    public void Execute(ShopModule? module) { }
+    private ShopManager _shopManager = null!;
+    private ScreenManager _screenManager = null!;
+
+    [Authored] private ShopModuleRecord? moduleRecord;
+
+    public void Construct(ShopManager shopManager, ScreenManager screenManager) => (_shopManager, _screenManager) = (shopManager, screenManager);
+
+    [Callable]
+    public void Execute() => Execute(moduleRecord is null ? null : new ShopModule(moduleRecord.Name));
+
+    public void Execute(ShopModule? module)
+    {
+        if (module is null || !_shopManager.Unlocked || !_screenManager.TryGet<ShopScreen>(out var shop)) return;
+        if (shop.ScreenOpened) shop.ScrollTo(module);
+        else _screenManager.Open<ShopScreen>(animate: true, onOpen: opened => opened.ScrollTo(module));
+    }
 }

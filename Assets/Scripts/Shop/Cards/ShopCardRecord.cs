@@ -28,9 +28,6 @@ public sealed class ShopCardRecord : Asset, IIdentifiable
 
     /// <summary>It plays behind the picture while the offer can be bought.</summary>
     [Authored] public ParticleImage? IdleParticles { get; private set; }
-
-    /// <summary>It plays over the card when the offer was bought.</summary>
-    [Authored] public ParticleImage? InteractionParticles { get; private set; }
     [Authored] public IReadOnlyList<ShopParticle> UiFx { get; private set; } = [];
 
     public static string IdOf(string offerId) => $"card_{offerId}";
