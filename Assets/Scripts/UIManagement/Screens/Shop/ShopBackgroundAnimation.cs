@@ -17,7 +17,7 @@ public sealed class ShopBackgroundAnimation : CanvasComponent
 
     protected override void Updating()
     {
-        var drift = (float)(Time.Unscaled / animationSpeed % 1) * tileSize;
+        var drift = (float)(Time.RealNow / animationSpeed % 1) * tileSize;
         RectTransform.AnchoredPosition = _rest + new Vector2(-drift, drift);
     }
 }
