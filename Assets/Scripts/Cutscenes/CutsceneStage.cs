@@ -1,4 +1,5 @@
 using Engine;
+using Tarnwick.Objectives.UI;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.BlackBars;
 using Tarnwick.UIManagement.Fly;
@@ -7,7 +8,7 @@ using Tarnwick.UIManagement.Screens;
 namespace Tarnwick.Cutscenes;
 
 /// <summary>Clears the window for a cutscene, and brings the interface back afterwards.</summary>
-public sealed class CutsceneStage(UIManager uiManager, ScreenManager screenManager, UIFly uiFly)
+public sealed class CutsceneStage(UIManager uiManager, ScreenManager screenManager, UIFly uiFly, ObjectivePanelUI objectivePanel)
 {
     public const string RequestId = "Cutscene";
 
@@ -22,6 +23,7 @@ public sealed class CutsceneStage(UIManager uiManager, ScreenManager screenManag
     {
         screenManager.CloseAll();
         uiManager.UIResourcePanel.Hide(RequestId);
+        objectivePanel.Hide(RequestId);
         uiFly.CanvasGroup.Alpha = 0;
     }
 
@@ -30,6 +32,7 @@ public sealed class CutsceneStage(UIManager uiManager, ScreenManager screenManag
         // A cutscene also ends when the whole game scene is unloaded.
         if (!uiManager.IsAlive()) return;
         uiManager.UIResourcePanel.Show(RequestId);
+        if (objectivePanel.IsAlive()) objectivePanel.Show(RequestId);
         uiFly.CanvasGroup.Alpha = 1;
         if (screenManager.TryGet<GameplayScreen>(out var gameplay) && gameplay.IsAlive() && screenManager.Active != gameplay)
             screenManager.Open<GameplayScreen>(animate: true);

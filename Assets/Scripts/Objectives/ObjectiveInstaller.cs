@@ -1,11 +1,16 @@
 using Engine;
 using Tarnwick.Objectives.Trackers;
+using Tarnwick.Objectives.UI;
+using Tarnwick.Tutorial;
 
 namespace Tarnwick.Objectives;
 
 /// <summary>Binds what follows and shows objectives. The entities and their service are bound with the game's other repositories.</summary>
 public sealed partial class ObjectiveInstaller : Installer
 {
+    /// <summary>It points the way to the map.</summary>
+    [Authored(Required = true)] private TutorialSequenceRecord mapHint = null!;
+
     public override void InstallBindings()
     {
         Container.BindAll<ObjectiveTrackerManager>();
@@ -14,6 +19,12 @@ public sealed partial class ObjectiveInstaller : Installer
         Container.Bind<ObjectiveReporting>();
         Container.BindAll<ObjectiveShowcase>();
         Container.BindAll<ObjectiveShowcaseUpdater>();
+        Container.BindAll<ObjectiveShowcaseTutorial>().With(mapHint);
+        Container.Bind<ObjectivePanelUI>().FromScene();
+        Container.Bind<ObjectivePanelUIAnimations>().FromScene();
+        Container.Bind<ObjectiveRequirementPanelUI>().FromScene();
+        Container.BindAll<ObjectivePanelToggler>();
+        Container.BindAll<ObjectiveRequirementDriver>();
         BindDebugTools();
     }
 

@@ -57,16 +57,20 @@ sealed class ObjectiveFeature(ObjectiveData data, Rewards.Rewards rewards, Items
             if (current.CompletedAt == 0 || current.ClaimedAt > 0) continue;
             all[objective.Id] = current with { ClaimedAt = call.Now };
             claimed.Add(objective.Reward);
-            StartOver(all, data.Config.Collections[claim.Collection!][claim.Catalogue!]);
+            StartOver(call.State<ObjectiveState>(), data.Config.Collections[claim.Collection!][claim.Catalogue!]);
         }
         return new ObjectiveClaimResponse { Reward = rewards.Grant(call, claimed), Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
     }
 
     /// <summary>A repeatable catalogue begins again once everything in it is claimed.</summary>
-    static void StartOver(Dictionary<string, ObjectivePayload> all, ObjectiveCatalogueDefinition catalogue)
+    static void StartOver(ObjectiveState state, ObjectiveCatalogueDefinition catalogue)
     {
-        if (!catalogue.Repeatable || catalogue.Objectives.Any(o => all.GetValueOrDefault(o.Id).ClaimedAt == 0)) return;
-        foreach (var objective in catalogue.Objectives) all.Remove(objective.Id);
+        if (!catalogue.Repeatable || catalogue.Objectives.Any(o => state.Objectives.GetValueOrDefault(o.Id).ClaimedAt == 0)) return;
+        foreach (var objective in catalogue.Objectives)
+        {
+            state.Objectives.Remove(objective.Id);
+            state.StartedOver.Add(objective.Id);
+        }
     }
 
     ObjectiveDefinition? Find(string? collection, string? catalogue, string? id) =>
@@ -95,4 +99,7 @@ sealed class ObjectiveState : IPlayerState
     public static string Name => "objectives";
 
     public Dictionary<string, ObjectivePayload> Objectives { get; set; } = [];
+
+    /// <summary>The objectives that were claimed and have started over since their run began.</summary>
+    public HashSet<string> StartedOver { get; set; } = [];
 }

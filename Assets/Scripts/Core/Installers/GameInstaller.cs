@@ -167,7 +167,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<BreadcrumbRepository>();
         NotBuilt("RewardPassRepository");
         Container.BindAll<UserRepository>();
-        NotBuilt("WorldRepository");
+        Container.Bind<WorldRepository>();
         Container.BindAll<ChapterRepository>();
         Container.BindAll<ChestRepository>();
         Container.BindAll<QuotasRepository>();
@@ -246,7 +246,6 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<FeatureIntroductionService>();
         Container.Bind<AudioStateService>();
         Container.BindAll<RepositoryClearService>();
-        NotBuilt("ObjectivePanelToggler");
     }
 
     private void BindLast()

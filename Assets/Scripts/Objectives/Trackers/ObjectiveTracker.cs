@@ -15,6 +15,9 @@ public interface IObjectiveTracker : IDisposable
 
     event Action? OnStopped;
 
+    /// <summary>Raised when the target has a new cost, timer or recipe.</summary>
+    event Action? OnTargetChanged;
+
     TrackedObjective? Tracking { get; }
 
     /// <summary>Whether the target meets the objective's condition. The objective itself follows when the server has answered.</summary>
@@ -33,6 +36,7 @@ public abstract class ObjectiveTracker(ObjectiveReporting reporting) : IObjectiv
 {
     public event Action? OnStarted;
     public event Action? OnStopped;
+    public event Action? OnTargetChanged;
 
     public TrackedObjective? Tracking { get; private set; }
 
@@ -71,6 +75,8 @@ public abstract class ObjectiveTracker(ObjectiveReporting reporting) : IObjectiv
         listen();
         OnStarted.TryInvoke();
     }
+
+    protected void TargetChanged() => OnTargetChanged.TryInvoke();
 
     protected T Requirements<T>() where T : struct, IObjectiveRequirementsPayload =>
         Objective.Requirements as T? ?? throw new InvalidOperationException($"The objective {Objective.Id} lacks its requirements.");

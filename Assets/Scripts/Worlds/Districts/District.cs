@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Engine;
+using Tarnwick.Utility.Extensions;
 using Tarnwick.Worlds.Districts.Args;
 using Tarnwick.Worlds.Locations;
 
@@ -31,4 +32,16 @@ public sealed class District : Component
 public sealed class DistrictEntity
 {
     public event Action<DistrictStateChangeArgs>? OnStateChanged;
+
+    public DistrictState State { get; private set; }
+
+    /// <summary>Whether all its heists are won.</summary>
+    public bool Completed => State is DistrictState.Pending or DistrictState.Claimed;
+
+    public void SetState(DistrictState state)
+    {
+        var change = new DistrictStateChangeArgs(this, state, State);
+        State = state;
+        OnStateChanged.TryInvoke(change);
+    }
 }

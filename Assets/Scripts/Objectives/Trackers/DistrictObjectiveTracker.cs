@@ -1,0 +1,29 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Tarnwick.Server.Objectives;
+using Tarnwick.Worlds;
+using Tarnwick.Worlds.Districts;
+using Tarnwick.Worlds.Districts.Args;
+
+namespace Tarnwick.Objectives.Trackers;
+
+/// <summary>Completes when a district is claimed, or at once if its heists were all done earlier.</summary>
+public sealed class DistrictObjectiveTracker(ObjectiveReporting reporting, WorldRepository world) : ObjectiveTracker(reporting)
+{
+    private DistrictEntity? _district;
+
+    public override bool Completed => _district is { Completed: true };
+
+    protected override void FindTarget(TrackedObjective objective)
+    {
+        var wanted = Requirements<DistrictObjectiveRequirementPayload>();
+        if (world.TryGet(wanted.CityId, wanted.DistrictId, out _district))
+            Follow(() => WhileTracking.Add(() => _district.OnStateChanged += OnStateChanged, () => _district.OnStateChanged -= OnStateChanged));
+    }
+
+    private void OnStateChanged(DistrictStateChangeArgs change)
+    {
+        if (change.NewState == DistrictState.Claimed) Complete();
+    }
+}
