@@ -20,7 +20,7 @@ public class AccountTests(TestServer test) : IClassFixture<TestServer>
         using var first = await TestClient.SignInAsync(test.Server.Address, "my-device");
         var items = await first.CallAsync<InventoryRefreshResponse>(ServerRpcConstants.Inventory.LIST, new ListRequest { IncludeConfig = true });
         Assert.Equal(["to-crowbar", "to-tool", "veh-ventura"], items.Items!.Values.Select(i => i.Id).Order());
-        Assert.Equal(50, (await first.CallAsync<WalletPayload>(Wallet)).Currencies!["cur-goldcoin"]);
+        Assert.Equal(10, (await first.CallAsync<WalletPayload>(Wallet)).Currencies!["cur-goldcoin"]);
 
         await test.RestartAsync();
         using var second = new TestClient(test.Server.Address, first.Session);

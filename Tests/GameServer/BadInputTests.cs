@@ -146,14 +146,14 @@ public class BadInputTests(TestServer test) : IClassFixture<TestServer>
         var first = await Task.WhenAll(Enumerable.Range(0, 5)
             .Select(async _ => await (await player.PostAsync(ServerRpcConstants.PickupNodes.COLLECT, coin, "id-1")).Content.ReadAsStringAsync()));
         Assert.Single(first.Distinct());
-        Assert.Equal(510, (await player.CallAsync<WalletPayload>(BackendRpcConstants.Wallet)).Currencies!["cur-money"]);
+        Assert.Equal(10, (await player.CallAsync<WalletPayload>(BackendRpcConstants.Wallet)).Currencies!["cur-money"]);
         Assert.Equal(400, (int)(await player.PostAsync(ServerRpcConstants.Features.UNLOCK, """{"feature_id":"shop"}""", "id-1")).StatusCode);
         Assert.Equal(400, (int)(await player.PostAsync(ServerRpcConstants.PickupNodes.COLLECT, coin, new string('x', 65))).StatusCode);
 
         // Another player's id is just an id: it neither shows their reply nor keeps this call from acting.
         using var other = await test.GuestAsync();
         var own = await other.PostAsync(ServerRpcConstants.PickupNodes.COLLECT, """{"pickup_nodes":[]}""", "id-1");
-        Assert.Contains("\"cur-money\":500", await own.Content.ReadAsStringAsync());
+        Assert.Contains("\"cur-money\":0", await own.Content.ReadAsStringAsync());
     }
 
     [Fact]

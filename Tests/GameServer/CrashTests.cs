@@ -47,7 +47,7 @@ public class CrashTests
                 var collected = (await client.CallAsync<PickupNodeRefreshResponse>(ServerRpcConstants.PickupNodes.LIST, new ListRequest())).PickupNodes!;
                 Assert.Empty(confirmed[i].Except(collected.Keys));
                 // The coin and the note that it was taken belong to one change.
-                Assert.Equal(500 + 10 * collected.Count, (await client.CallAsync<WalletPayload>(BackendRpcConstants.Wallet)).Currencies!["cur-money"]);
+                Assert.Equal(10 * collected.Count, (await client.CallAsync<WalletPayload>(BackendRpcConstants.Wallet)).Currencies!["cur-money"]);
             }
         Directory.Delete(folder, true);
     }

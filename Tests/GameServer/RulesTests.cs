@@ -32,9 +32,9 @@ public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
 
         // Two and a half minutes at 2 gold each, rounded up over all of them.
         var bought = await player.CallAsync<CompleteTimerResponse>(ServerRpcConstants.Timers.COMPLETE, timer);
-        Assert.Equal(50 - 5, bought.Wallet!["cur-goldcoin"]);
+        Assert.Equal(10 - 5, bought.Wallet!["cur-goldcoin"]);
         Assert.True(bought.Timers[start.Id].CompletedAt > 0);
-        Assert.Equal(45, (await player.CallAsync<CompleteTimerResponse>(ServerRpcConstants.Timers.COMPLETE, timer)).Wallet!["cur-goldcoin"]);
+        Assert.Equal(5, (await player.CallAsync<CompleteTimerResponse>(ServerRpcConstants.Timers.COMPLETE, timer)).Wallet!["cur-goldcoin"]);
 
         var again = await player.CallAsync<UpdateTimerResponse>(ServerRpcConstants.Timers.START, start);
         Assert.Equal(150, again.Timers[start.Id].CompleteAt - again.CurrentTime);
@@ -80,16 +80,16 @@ public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
         var wood = new ObjectiveUpdateRequest { Collection = "lvl-main-c1", Catalogue = "main", Id = "c1-wood", Progress = 2 };
         var claim = new ObjectiveBulkClaimRequest { Requests = [new() { Collection = "lvl-main-c1", Catalogue = "main", Id = "c1-wood" }] };
         await player.CallAsync<object>(ServerRpcConstants.Objectives.UPDATE, new ObjectiveBulkUpdateRequest { Updates = [wood] });
-        Assert.Equal(500, await MoneyAsync());
+        Assert.Equal(0, await MoneyAsync());
         await player.CallAsync<object>(ServerRpcConstants.Objectives.UPDATE, new ObjectiveBulkUpdateRequest { Updates = [wood] });
         Assert.Equal(3,
             (await player.CallAsync<ObjectiveRefreshResponse>(ServerRpcConstants.Objectives.LIST, new ListRequest())).Objectives!["c1-wood"].Progress);
-        Assert.Equal(520, await MoneyAsync());
-        Assert.Equal(520, await MoneyAsync());
+        Assert.Equal(20, await MoneyAsync());
+        Assert.Equal(20, await MoneyAsync());
 
         var first = new ChapterCompleteRequest { Id = "chapter-1" };
-        Assert.Equal(620, (await player.CallAsync<ChapterCompleteResponse>(ServerRpcConstants.Chapters.COMPLETE, first)).Wallet!["cur-money"]);
-        Assert.Equal(620, (await player.CallAsync<ChapterCompleteResponse>(ServerRpcConstants.Chapters.COMPLETE, first)).Wallet!["cur-money"]);
+        Assert.Equal(120, (await player.CallAsync<ChapterCompleteResponse>(ServerRpcConstants.Chapters.COMPLETE, first)).Wallet!["cur-money"]);
+        Assert.Equal(120, (await player.CallAsync<ChapterCompleteResponse>(ServerRpcConstants.Chapters.COMPLETE, first)).Wallet!["cur-money"]);
 
         async Task<long> MoneyAsync() => (await player.CallAsync<ObjectiveClaimResponse>(ServerRpcConstants.Objectives.CLAIM, claim)).Wallet!["cur-money"];
     }
@@ -103,7 +103,7 @@ public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
         var claimed = await player.CallAsync<LetterMessagesPayload>(ServerRpcConstants.Mail.CLAIM, new LetterPayload { Ids = ids });
         Assert.All(claimed.Messages, letter => Assert.Equal(1002, letter.Code));
         await player.CallAsync<LetterMessagesPayload>(ServerRpcConstants.Mail.CLAIM, new LetterPayload { Ids = ids });
-        Assert.Equal(600, (await player.CallAsync<WalletPayload>(BackendRpcConstants.Wallet)).Currencies!["cur-money"]);
+        Assert.Equal(100, (await player.CallAsync<WalletPayload>(BackendRpcConstants.Wallet)).Currencies!["cur-money"]);
 
         test.Server.Clock.Advance(TimeSpan.FromMinutes(59));
         Assert.Equal(4, (await LettersAsync(player)).Count);
@@ -129,7 +129,7 @@ public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
         using var player = await test.GuestAsync();
         await player.CallAsync<PurchaseResponse>(BackendRpcConstants.Purchase, new PurchaseRequest { Id = "offer-money-1" });
         var wallet = (await player.CallAsync<WalletPayload>(BackendRpcConstants.Wallet)).Currencies!;
-        Assert.Equal((40, 1000), (wallet["cur-goldcoin"], wallet["cur-money"]));
+        Assert.Equal((0, 500), (wallet["cur-goldcoin"], wallet["cur-money"]));
 
         foreach (var once in new[] { $$"""{"id":"offer-gold-1","receipt":"{{TestReceipt.Create("offer-gold-1")}}"}""", """{"id":"offer-no-ads"}""" })
         {

@@ -91,7 +91,7 @@ public sealed class BatcherTests : LinkTest
         Relay.Rule = Relay.Pass;
 
         RunUntil(() => _heard.Count == 2, "both answers");
-        Assert.Equal(500 + 2 * 10, Balance("cur-money"));
+        Assert.Equal(2 * 10, Balance("cur-money"));
     }
 
     [Fact]

@@ -83,7 +83,7 @@ public sealed class PurchaseTests : LinkTest
 
         var next = Open(new TestStore());
         RunUntil(() => !Engine.Preferences.Has("teststore.open.offer-gold-1"), "the payment to be confirmed");
-        Assert.Equal(50 + 100, Balance("cur-goldcoin"));
+        Assert.Equal(10 + 100, Balance("cur-goldcoin"));
         Assert.False(Wait(next.BuyProductByIdAsync("offer-gold-1")).Owned);
     }
 

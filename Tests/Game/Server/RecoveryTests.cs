@@ -67,7 +67,7 @@ public sealed class RecoveryTests() : PlayTest(start: false)
 
             StartProcess();
             RunUntil(() => Recovered && paid == sent, within: 15);
-            Assert.Equal(500 + 10 * sent,
+            Assert.Equal(10 * sent,
                 Wait(Session.Get<RpcService>().SendRequest<WalletPayload>(BackendRpcConstants.Wallet, default)).Currencies!["cur-money"]);
         }
         Assert.True(Playing);

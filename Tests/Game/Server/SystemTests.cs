@@ -50,7 +50,7 @@ public sealed class SystemTests : LinkTest
         var renewals = 0;
         Core.Client.OnSessionUpdated += _ => renewals++;
         Server.Running.Clock.Advance(TimeSpan.FromHours(2));
-        Assert.Equal(500, Balance("cur-money"));
+        Assert.Equal(10, Balance("cur-goldcoin"));
         Assert.Equal(1, renewals);
     }
 
