@@ -9,80 +9,95 @@ using Tarnwick.Utility.Constants;
 namespace GameServer.Tests;
 
 /// <summary>What the shop refuses to a client that calls it directly.</summary>
-public class ShopRulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
+public class ShopRulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>, IAsyncLifetime
 {
+    readonly string _device = $"device-{Guid.NewGuid()}";
+    TestClient _player = null!;
+
+    public async Task InitializeAsync()
+    {
+        _player = await TestClient.SignInAsync(test.Server.Address, _device);
+        await _player.CallAsync<object>(BackendRpcConstants.Grant, new GrantCurrenciesRequest
+        {
+            Currencies = new() { ["cur-money"] = 9000, ["cur-goldcoin"] = 9000, ["cur-campaigncoin"] = 9000 },
+        });
+    }
+
+    public Task DisposeAsync()
+    {
+        _player.Dispose();
+        return Task.CompletedTask;
+    }
+
     [Fact]
     public async Task NoCallBringsAnOfferBackBeforeItsTime()
     {
-        using var player = await RichAsync();
         string[] once = ["offer-daily-chest", "offer-day-1", "offer-free-1", "offer-free-2", "offer-deal-1", "offer-pack-tools"];
-        await RefusedAsync(player, "offer-free-2", "offer-deal-2", "offer-day-4");
-        await BuyAsync(player, once);
+        await RefusedAsync("offer-free-2", "offer-deal-2", "offer-day-4");
+        await BuyAsync(once);
 
-        await player.CallAsync<ShopGetResponse>(ServerRpcConstants.Shop.OFFER_TRIGGER, once);
-        await player.CallAsync<ShopGetResponse>(ServerRpcConstants.Shop.MODULE_REFRESH, new[] { "module-daily", "module-bundle" });
-        Assert.Null((await player.CallAsync<ShopGetResponse>(ServerRpcConstants.Shop.PURCHASE_RESET, once)).Modules);
+        await _player.CallAsync<ShopGetResponse>(ServerRpcConstants.Shop.OFFER_TRIGGER, once);
+        await _player.CallAsync<ShopGetResponse>(ServerRpcConstants.Shop.MODULE_REFRESH, new[] { "module-daily", "module-bundle" });
+        Assert.Null((await _player.CallAsync<ShopGetResponse>(ServerRpcConstants.Shop.PURCHASE_RESET, once)).Modules);
         foreach (var timer in new[] { "offer-daily-chest", "module-daily" })
-            await player.RefusedAsync(ServerRpcConstants.Timers.COMPLETE, new UpdateTimerRequest { Id = timer });
-        await RefusedAsync(player, [.. once, "offer-bundle"]);
+            await _player.RefusedAsync(ServerRpcConstants.Timers.COMPLETE, new UpdateTimerRequest { Id = timer });
+        await RefusedAsync([.. once, "offer-bundle"]);
 
-        test.Server.Clock.Advance(TimeSpan.FromHours(4));
-        await BuyAsync(player, "offer-free-1", "offer-free-2");
-        await RefusedAsync(player, "offer-daily-chest");
+        await ComeBackAsync(hours: 4);
+        await BuyAsync("offer-free-1", "offer-free-2");
+        await RefusedAsync("offer-daily-chest");
 
-        test.Server.Clock.Advance(TimeSpan.FromHours(69));
-        await BuyAsync(player, "offer-daily-chest", "offer-bundle");
-        await RefusedAsync(player, "offer-deal-1", "offer-pack-gear", "offer-bundle");
+        await ComeBackAsync(hours: 69);
+        await BuyAsync("offer-daily-chest", "offer-bundle");
+        await RefusedAsync("offer-deal-1", "offer-pack-gear", "offer-bundle");
     }
 
     [Fact]
     public async Task AModuleDealsItsNextCardsOnItsOldRhythm()
     {
-        using var player = await test.GuestAsync();
-        Assert.Equal([0, 1, 2], (await GetAsync(player)).Modules!["module-daily"].CardIndexes);
-        test.Server.Clock.Advance(TimeSpan.FromHours(54));
-        Assert.Equal([3, 4, 5], (await GetAsync(player)).Modules!["module-daily"].CardIndexes);
-        var timers = await player.CallAsync<UpdateTimerResponse>(ServerRpcConstants.Timers.LIST);
+        Assert.Equal("0, 1, 2", await CardsAsync());
+        await ComeBackAsync(hours: 54);
+        Assert.Equal("3, 4, 5", await CardsAsync());
+        var timers = await _player.CallAsync<UpdateTimerResponse>(ServerRpcConstants.Timers.LIST);
         Assert.InRange(timers.Timers["module-daily"].CompleteAt - timers.CurrentTime, 18 * 3600 - 60, 18 * 3600);
-        test.Server.Clock.Advance(TimeSpan.FromHours(18));
-        Assert.Equal([6, 0, 1], (await GetAsync(player)).Modules!["module-daily"].CardIndexes);
+        await ComeBackAsync(hours: 18);
+        Assert.Equal("6, 0, 1", await CardsAsync());
+
+        async Task<string> CardsAsync() => string.Join(", ", (await GetAsync()).Modules!["module-daily"].CardIndexes);
     }
 
     [Fact]
     public async Task ATimedOfferSellsOnlyWhileItRunsAndACatalogueOnlyItsLevelsStock()
     {
-        using var player = await RichAsync();
-        await RefusedAsync(player, "offer-timed", "offer-camp-12");
-        await player.CallAsync<ShopGetResponse>(ServerRpcConstants.Shop.OFFER_TRIGGER, new[] { "offer-timed" });
-        await BuyAsync(player, "offer-camp-1", "offer-camp-1", "offer-camp-1");
-        await RefusedAsync(player, "offer-camp-1");
+        await RefusedAsync("offer-timed", "offer-camp-12");
+        await _player.CallAsync<ShopGetResponse>(ServerRpcConstants.Shop.OFFER_TRIGGER, new[] { "offer-timed" });
+        await BuyAsync("offer-camp-1", "offer-camp-1", "offer-camp-1");
+        await RefusedAsync("offer-camp-1");
 
-        test.Server.Clock.Advance(TimeSpan.FromHours(25));
-        await RefusedAsync(player, "offer-timed");
-        Assert.Equal(3, (await GetAsync(player)).Catalogs!["catalog-campaign"].Offers["offer-camp-1"]);
-        await player.CallAsync<ShopGetResponse>(ServerRpcConstants.Shop.OFFER_TRIGGER, new[] { "offer-timed" });
-        await BuyAsync(player, "offer-timed", "offer-camp-1");
+        await ComeBackAsync(hours: 25);
+        await RefusedAsync("offer-timed");
+        Assert.Equal(3, (await GetAsync()).Catalogs!["catalog-campaign"].Offers["offer-camp-1"]);
+        await _player.CallAsync<ShopGetResponse>(ServerRpcConstants.Shop.OFFER_TRIGGER, new[] { "offer-timed" });
+        await BuyAsync("offer-timed", "offer-camp-1");
     }
 
-    static Task<ShopGetResponse> GetAsync(TestClient player) => player.CallAsync<ShopGetResponse>(ServerRpcConstants.Shop.GET, ShopGetRequest.Everything);
+    Task<ShopGetResponse> GetAsync() => _player.CallAsync<ShopGetResponse>(ServerRpcConstants.Shop.GET, ShopGetRequest.Everything);
 
-    static async Task BuyAsync(TestClient player, params string[] offers)
+    async Task BuyAsync(params string[] offers)
     {
-        foreach (var id in offers) await player.CallAsync<PurchaseResponse>(BackendRpcConstants.Purchase, new PurchaseRequest { Id = id });
+        foreach (var id in offers) await _player.CallAsync<PurchaseResponse>(BackendRpcConstants.Purchase, new PurchaseRequest { Id = id });
     }
 
-    static async Task RefusedAsync(TestClient player, params string[] offers)
+    async Task RefusedAsync(params string[] offers)
     {
-        foreach (var id in offers) await player.RefusedAsync(BackendRpcConstants.Purchase, new PurchaseRequest { Id = id });
+        foreach (var id in offers) await _player.RefusedAsync(BackendRpcConstants.Purchase, new PurchaseRequest { Id = id });
     }
 
-    async Task<TestClient> RichAsync()
+    /// <summary>The token expires meanwhile, so the player signs in again.</summary>
+    async Task ComeBackAsync(int hours)
     {
-        var player = await test.GuestAsync();
-        await player.CallAsync<object>(BackendRpcConstants.Grant, new GrantCurrenciesRequest
-        {
-            Currencies = new() { ["cur-money"] = 9000, ["cur-goldcoin"] = 9000, ["cur-campaigncoin"] = 9000 },
-        });
-        return player;
+        _player.Dispose();
+        test.Server.Clock.Advance(TimeSpan.FromHours(hours));
+        _player = await TestClient.SignInAsync(test.Server.Address, _device);
     }
 }

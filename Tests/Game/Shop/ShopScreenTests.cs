@@ -29,6 +29,7 @@ public sealed class ShopScreenTests : GameTest
         Assert.Equal((900, 20), (Count("cur-money"), Count("res-wood")));
 
         Press("cur-goldcoin");
+        Settle();
         Assert.Contains(Texts("offer-gold-1"), text => text.Contains("nothing is charged"));
         Buy("offer-gold-1");
         Assert.Equal(300, Count("cur-goldcoin"));
@@ -71,7 +72,7 @@ public sealed class ShopScreenTests : GameTest
         WaitFor("offer-free-1");
         WaitFor("offer-day-3");
         Press("Tabs/Offers");
-        Assert.Contains("FREE", Texts("DailyChest"));
+        RunUntil(() => Texts("DailyChest").Contains("FREE"));
 
         RestartGame(away: TimeSpan.FromHours(24));
         OpenScreen<ShopScreen>();

@@ -35,7 +35,8 @@ public sealed class HudTests : GameTest
         Assert.Null(Shown("Town/Overview"));
         Unlock(FeatureConstants.DRONE);
         RestartGame();
-        Assert.Equal(["DRONE", "GEAR", "LVL 1", "SHOP"], Texts("Town").Order());
+        // The badge counts the daily chest and the three offers of the day.
+        Assert.Equal(["4", "DRONE", "GEAR", "LVL 1", "SHOP"], Texts("Town").Order());
 
         static void Unlock(string feature) => Wait(Get<FeatureService>().UnlockAsync(feature, default));
     }

@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using Engine;
 using Tarnwick.Economy.Items.Core;
+using Tarnwick.UIManagement.Items.Modules;
 using Tarnwick.UIManagement.Motions;
 
 namespace Tarnwick.Shop;
@@ -24,6 +25,8 @@ public sealed class ShopCardPanelContainer : CanvasComponent
         grid.ConstraintCount = panel.ConstraintCount;
         Object.SetActive(true);
         cells.Show(items.Take(mostCells).OrderByDescending(item => item.Item?.Rarity?.Priority ?? 0), animate: false);
+        // Gear that is not owned yet has no level to show.
+        foreach (var cell in cells.Cells) cell.Get<TitleModule>().Disable();
     }
 
     public void Unload()
