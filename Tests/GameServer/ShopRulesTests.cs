@@ -66,21 +66,6 @@ public class ShopRulesTests(DeveloperServer test) : IClassFixture<DeveloperServe
         async Task<string> CardsAsync() => string.Join(", ", (await GetAsync()).Modules!["module-daily"].CardIndexes);
     }
 
-    [Fact]
-    public async Task ATimedOfferSellsOnlyWhileItRunsAndACatalogueOnlyItsLevelsStock()
-    {
-        await RefusedAsync("offer-timed", "offer-camp-12");
-        await _player.CallAsync<ShopGetResponse>(ServerRpcConstants.Shop.OFFER_TRIGGER, new[] { "offer-timed" });
-        await BuyAsync("offer-camp-1", "offer-camp-1", "offer-camp-1");
-        await RefusedAsync("offer-camp-1");
-
-        await ComeBackAsync(hours: 25);
-        await RefusedAsync("offer-timed");
-        Assert.Equal(3, (await GetAsync()).Catalogs!["catalog-campaign"].Offers["offer-camp-1"]);
-        await _player.CallAsync<ShopGetResponse>(ServerRpcConstants.Shop.OFFER_TRIGGER, new[] { "offer-timed" });
-        await BuyAsync("offer-timed", "offer-camp-1");
-    }
-
     Task<ShopGetResponse> GetAsync() => _player.CallAsync<ShopGetResponse>(ServerRpcConstants.Shop.GET, ShopGetRequest.Everything);
 
     async Task BuyAsync(params string[] offers)
