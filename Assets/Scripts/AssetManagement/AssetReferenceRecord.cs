@@ -3,6 +3,7 @@ using System.Linq;
 using Corvane.Traits.Stats;
 using Engine;
 using Tarnwick.Core.Server;
+using Tarnwick.Npcs;
 using Tarnwick.Pawns;
 using Tarnwick.Players;
 using Tarnwick.Shop;
@@ -22,6 +23,7 @@ public sealed class AssetReferenceRecord : Asset
 {
     [Authored(Required = true)] public Player Player { get; private set; } = null!;
     [Authored(Required = true)] public Pawn PlayerPawn { get; private set; } = null!;
+    [Authored(Required = true)] public Npc Npc { get; private set; } = null!;
 
     /// <summary>The same as on the player's template, or the player wears nothing.</summary>
     [Authored(Required = true)] public PawnRecord PlayerRecord { get; private set; } = null!;

@@ -1,6 +1,7 @@
 using System;
 using Engine;
 using Tarnwick.LoadingScreens;
+using Tarnwick.Npcs;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Levels;

@@ -2,10 +2,11 @@ using System;
 using System.Threading;
 using Engine;
 using Tarnwick.Core.Scenes;
+using Tarnwick.Npcs;
 
 namespace Tarnwick.Levels;
 
-// TODO: The penalty, the workshop watcher and the services of a run aren't bound yet.
+// TODO: The workshop watcher and the services of a run aren't bound yet.
 /// <summary>
 /// Binds what lives as long as a level's scene. As with the game's installer, a feature binds its own by filling in one
 /// of the methods below.
@@ -35,8 +36,8 @@ public sealed partial class LevelInstaller : Installer
         Container.Bind<ILevelEntity>().Given(_entity);
         Container.Bind<LevelObjects>().Given(objects);
         Container.Bind<Level>().Given(level);
-        BindLevelPenalty();
         Container.BindAll<LevelResourceNodeEffectService>();
+        Container.Bind<LevelPenaltyService>();
         if (_entity is ICityLevelEntity run) BindRun(run);
         else BindWorkshopWatcher();
     }
@@ -63,8 +64,6 @@ public sealed partial class LevelInstaller : Installer
         else if (run is RaidLevelEntity) Container.BindAll<RaidLevelAnalytics>();
         else if (run is RiotLevelEntity) Container.BindAll<RiotLevelAnalytics>();
     }
-
-    partial void BindLevelPenalty();
 
     /// <summary>Only where no run is played.</summary>
     partial void BindWorkshopWatcher();

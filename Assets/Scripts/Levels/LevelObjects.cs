@@ -4,7 +4,7 @@ using Engine;
 using Tarnwick.Chests;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Interactions.PickupNodes;
-using Tarnwick.Npcs;
+using Tarnwick.Npcs.Spawner;
 using Tarnwick.Objectives;
 using Tarnwick.ResourceNodes;
 using Tarnwick.World;

@@ -1,6 +1,7 @@
 using System;
 using Engine;
 using Tarnwick.LoadingScreens;
+using Tarnwick.Npcs;
 
 namespace Tarnwick.Levels;
 
@@ -13,7 +14,7 @@ public readonly record struct LoadLevelRequest : ILoadLevelRequest
         SceneAssetReference = record.SceneAssetReference;
         LoadingGraphicsRecord = record.LoadingGraphicsRecord;
         PreloadableLoadingGraphicsRecord = record.PreloadableLoadingGraphicsRecord;
-        NpcStatScale = NpcStatScale.One;
+        NpcStatScale = NpcStatScale.Default;
     }
 
     public LoadLevelRequest(LevelEntity entity)

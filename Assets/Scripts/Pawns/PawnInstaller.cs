@@ -9,7 +9,6 @@ using Tarnwick.World;
 
 namespace Tarnwick.Pawns;
 
-// TODO: Some of the pawn's handlers aren't built and bound yet.
 /// <summary>Binds the parts of one pawn for each other. A second installer beside it says how the pawn moves.</summary>
 public sealed class PawnInstaller : ObjectInstaller
 {
@@ -29,6 +28,10 @@ public sealed class PawnInstaller : ObjectInstaller
         Container.BindAll<PawnVehicleHandler>();
         Container.BindAll<PawnEquipmentSetBonusHandler>();
         Container.BindAll<PawnUtilityZoneHandler>();
+        Container.BindAll<PawnDamageReflectionHandler>();
+        Container.BindAll<PawnLifeStealHandler>();
+        Container.BindAll<PawnHealthRegenerationHandler>();
+        Container.BindAll<PawnStunHandler>();
         Container.Bind<DamageContextFactory>();
 
         Container.Bind<PawnUI>().FromScene();

@@ -46,6 +46,14 @@ public sealed class PawnTraits
     /// <summary>The attributes change without anything having happened to the pawn: views follow without a show.</summary>
     public bool SilentlyModifyingAttributes { get; private set; }
 
+    /// <summary>Adds modifiers without anything showing on the pawn, and fills every attribute.</summary>
+    public void ModifySilently(string key, IEnumerable<StatModifier> modifiers)
+    {
+        SilentlyModifyingAttributes = true;
+        Handler.Stats.Modifiers.Add(key, modifiers);
+        ResetAttributes();
+    }
+
     /// <summary>Fills every attribute.</summary>
     public void ResetAttributes()
     {

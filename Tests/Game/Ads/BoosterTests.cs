@@ -5,7 +5,7 @@ using Engine;
 using Tarnwick.Core.Timers;
 using Tarnwick.Features;
 using Tarnwick.Levels;
-using Tarnwick.Npcs;
+using Tarnwick.Npcs.Spawner;
 using Tarnwick.Players;
 using Tarnwick.Shop;
 using Tarnwick.Tests.Pawns;
@@ -133,16 +133,13 @@ public sealed class BoosterStrikeTests : PawnTest
     [Fact]
     public void TheActivationStrikesOnlyThoseWhoStandClose()
     {
-        var spawner = new SceneObject("Spawner").Add<NpcSpawner>();
-        ((List<NpcSpawner>)Get<LevelManager>().Active!.Objects.NpcSpawners).Add(spawner);
         Pawn.Combat.Disable("Test");
         var struck = new List<float>();
         foreach (var distance in (float[])[1.9f, -2.2f])
         {
-            var npc = new SceneObject("Npc").Add<Npc>();
-            npc.Pawn = Thug(Vector3.UnitX * distance);
+            var npc = Enemy("Guard", Vector3.UnitX * distance);
             npc.Pawn.OnDamageReceived += _ => struck.Add(distance);
-            spawner.Npcs.Add(npc);
+            ((List<NpcSpawner>)Get<LevelManager>().Active!.Objects.NpcSpawners).Add(npc.Object.GetInParents<NpcSpawner>()!);
         }
         Wait(Player.Booster.ActivateAsync(60, default));
         Seconds(2);

@@ -8,6 +8,7 @@ using Tarnwick.Core.Login;
 using Tarnwick.Levels;
 using Tarnwick.LoadingScreens;
 using Tarnwick.Npcs;
+using Tarnwick.Npcs.Spawner;
 using Tarnwick.Players;
 using Tarnwick.UIManagement.Popups;
 
@@ -130,9 +131,10 @@ public sealed class LevelManagerTests : PlayTest
 
         Npc Add(NpcStateType state)
         {
-            var npc = new SceneObject("Npc").Add<Npc>();
-            (npc.Pawn, npc.State) = (Container("Game")!.Get<PlayerSpawner>().Player!.Pawn, state);
-            Assert.Single(level.Objects.NpcSpawners).Npcs.Add(npc);
+            var spawner = Assert.Single(level.Objects.NpcSpawners);
+            var record = Content.Get<NpcRecord>("Records/Npcs/Enemies/Npc_Guard");
+            var npc = spawner.Spawn(new NpcSpawnerSpawnRequest { Record = record, SpawnPoint = spawner.Transform, State = state });
+            RunUntil(() => npc.PawnSpawned, "the NPC");
             return npc;
         }
     }

@@ -1,11 +1,15 @@
 using System;
+using System.Linq;
 using System.Numerics;
+using System.Reflection;
 using Corvane.Traits.Modifiers;
 using Corvane.Traits.Stats;
 using Engine;
 using Tarnwick.AssetManagement.Keys;
 using Tarnwick.Effects;
 using Tarnwick.Levels;
+using Tarnwick.Npcs;
+using Tarnwick.Npcs.Spawner;
 using Tarnwick.Pawns;
 using Tarnwick.Pawns.Movement;
 using Tarnwick.Players;
@@ -93,6 +97,27 @@ public abstract class PawnTest : PlayTest
         Frames(2);
         return thug;
     }
+
+    /// <summary>Places a template of Templates/Enemies and waits until its NPC thinks.</summary>
+    protected Npc Enemy(string kind, Vector3 place, Action<NpcSpawner>? adjust = null)
+    {
+        var spawner = Spawner(kind, place, adjust);
+        RunUntil(() => spawner.Npcs.Any(npc => npc.Brain.Enabled), "the enemy");
+        return spawner.Npcs.First();
+    }
+
+    protected NpcSpawner Spawner(string kind, Vector3 place, Action<NpcSpawner>? adjust = null) =>
+        Copies.Instantiate(Content.Get<SceneObject>($"Templates/Enemies/{kind}").Get<NpcSpawner>()!, _yard.Transform, copy =>
+        {
+            copy.Transform.Position = Middle + place;
+            copy.Get<NpcSpawner>()!.Savable = false;
+            adjust?.Invoke(copy.Get<NpcSpawner>()!);
+            ServicesOf("Game")!.Inject(copy);
+        });
+
+    /// <summary>Sets a private field as a content file would.</summary>
+    protected static void Author(object owner, string field, object value) =>
+        owner.GetType().GetField(field, BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(owner, value);
 
     protected void BuildPaths() => _yard.Add<NavigationMesh>().Build();
 }

@@ -30,6 +30,7 @@ using Tarnwick.GameSettings;
 using Tarnwick.InputService;
 using Tarnwick.Interactions.PickupNodes;
 using Tarnwick.Levels;
+using Tarnwick.Npcs;
 using Tarnwick.Objectives;
 using Tarnwick.Pawns;
 using Tarnwick.Pawns.Skin;
@@ -116,7 +117,7 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("UIBusinessUpgradeRequirementFactory");
         Container.Bind<BusinessComponentUIFactory>();
         Container.Bind<UIFlyFactory>();
-        NotBuilt("NpcFactory");
+        Container.Bind<NpcFactory>();
         Container.Bind<PawnFactory>();
         Container.Bind<PawnSkinFactory>();
         NotBuilt("IntervalRewardFactory");
@@ -152,7 +153,7 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("WorkshopRepository");
         NotBuilt("IntervalRewardRepository");
         NotBuilt("ConstructionRepository");
-        NotBuilt("NpcRepository");
+        Container.BindAll<NpcRepository>();
         Container.BindAll<ObjectiveRepository>();
         Container.Bind<ObjectiveWatcherRepository>();
         Container.BindAll<PawnRepository>();

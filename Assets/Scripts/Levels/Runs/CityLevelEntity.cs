@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Corvane.Tickwell.Timers;
+using Corvane.Traits.Formulas;
 using Tarnwick.Chests;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Objectives;
@@ -52,7 +53,13 @@ public abstract class CityLevelEntity(LoadCityLevelRequest request, Timer? timer
     }
 }
 
-public sealed class HeistLevelEntity(LoadHeistLevelRequest request, Timer? timer) : CityLevelEntity(request, timer);
+public sealed class HeistLevelEntity(LoadHeistLevelRequest request, Timer? timer) : CityLevelEntity(request, timer)
+{
+    public int SuggestedCombatPower { get; } = request.SuggestedCombatPower;
+
+    /// <summary>It computes how much stronger the enemies are from "power" and "suggested_power".</summary>
+    public FormulaEntity? PenaltyFormula { get; } = request.PenaltyFormula;
+}
 
 public sealed class RaidLevelEntity(LoadRaidLevelRequest request, Timer? timer) : CityLevelEntity(request, timer);
 

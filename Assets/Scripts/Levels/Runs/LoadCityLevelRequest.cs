@@ -1,6 +1,8 @@
 using System;
+using Corvane.Traits.Formulas;
 using Engine;
 using Tarnwick.LoadingScreens;
+using Tarnwick.Npcs;
 
 namespace Tarnwick.Levels;
 
@@ -13,7 +15,7 @@ public abstract record LoadCityLevelRequest : ILoadLevelRequest
     public required AssetReference SceneAssetReference { get; init; }
     public LoadingGraphicsRecord? LoadingGraphicsRecord { get; init; }
     public LoadingGraphicsRecord? PreloadableLoadingGraphicsRecord { get; init; }
-    public NpcStatScale NpcStatScale { get; init; } = NpcStatScale.One;
+    public NpcStatScale NpcStatScale { get; init; } = NpcStatScale.Default;
 
     /// <summary>In seconds; 0 for a run without a limit.</summary>
     public int Duration { get; init; }
@@ -23,7 +25,11 @@ public abstract record LoadCityLevelRequest : ILoadLevelRequest
     public Action? OnLoaded { get; init; }
 }
 
-public sealed record LoadHeistLevelRequest : LoadCityLevelRequest;
+public sealed record LoadHeistLevelRequest : LoadCityLevelRequest
+{
+    public int SuggestedCombatPower { get; init; }
+    public FormulaEntity? PenaltyFormula { get; init; }
+}
 
 public sealed record LoadRaidLevelRequest : LoadCityLevelRequest;
 

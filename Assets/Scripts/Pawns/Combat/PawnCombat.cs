@@ -101,6 +101,7 @@ public sealed class PawnCombat : Component
         }
     }
 
+    private LayerMask ObstacleLayerMask => _assetManager.Data.LayerMasks.Obstacles;
     private TargetComparer TargetComparer => field ??= new TargetComparer(Transform);
     private bool Armed => _entity.Equipment.Contains(PawnEquipmentSlot.MainHand);
 
@@ -149,8 +150,7 @@ public sealed class PawnCombat : Component
     {
         var way = target.AlignedPosition - VisibilityOriginPosition;
         if (angle < AnyDirection && Vector3.Dot(Transform.Forward, way.Flattened().Normalized()) < MathF.Cos(float.DegreesToRadians(angle / 2f))) return false;
-        if (!Physics.Raycast(new Ray(VisibilityOriginPosition, way.Normalized()), out var hit, way.Length(), _assetManager.Data.LayerMasks.Obstacles))
-            return true;
+        if (!Physics.Raycast(new Ray(VisibilityOriginPosition, way.Normalized()), out var hit, way.Length(), ObstacleLayerMask)) return true;
         if (!TryGetTarget(hit.Collider, out var first)) return false;
         return first == target || (first is ResourceNode inFront && target is ResourceNode behind && inFront.BlockerNodes.Contains(behind));
     }
@@ -179,7 +179,7 @@ public sealed class PawnCombat : Component
         if (Focus is not null && !EngineObject.IsAlive(Focus)) Focus = null;
         if (_skin is null || !Armed) return;
         if (CombatEndTime > 0 && Time.Now >= CombatEndTime) CombatEndTime = 0;
-        if (!_pawn.Movement.Moving && !_declined && !_attacking) Search();
+        if (_pawn.Alive && !_pawn.Movement.Moving && !_declined && !_attacking) Search();
     }
 
     // A pawn that is hidden in mid-swing, as at a level change, must not come back swinging.

@@ -61,5 +61,11 @@ public sealed class PawnEquipmentEntity(PawnTraits traits)
         Add(slot, entity);
     }
 
+    /// <summary>Call this when the pawn is gone, so that its items don't keep it in memory.</summary>
+    public void StopFollowingUpgrades()
+    {
+        foreach (var entity in Entities) entity.OnUpgrade -= OnUpgrade;
+    }
+
     private void OnUpgrade(IEquipmentEntity entity) => traits.Handler.Stats.Modifiers.Update(entity.Id.Value, entity.Modifiers);
 }

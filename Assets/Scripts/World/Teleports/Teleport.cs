@@ -1,0 +1,28 @@
+using Engine;
+using Tarnwick.Players;
+using Tarnwick.Utility.Triggers;
+
+namespace Tarnwick.World;
+
+/// <summary>Takes the player to another place in the level, as a ferry or a bus does.</summary>
+public sealed class Teleport : Component
+{
+    private PlayerSpawner _playerSpawner = null!;
+
+    [Authored(Required = true)] private Transform teleportTransform = null!;
+
+    /// <summary>When it is set, the player only leaves after its expression.</summary>
+    [Authored] private PawnExpressionTrigger? expressionTrigger;
+
+    public void Construct(PlayerSpawner playerSpawner) => _playerSpawner = playerSpawner;
+
+    public void TeleportPlayer()
+    {
+        if (!_playerSpawner.Spawned) return;
+        var pawn = _playerSpawner.Player.Pawn;
+        if (expressionTrigger is null) Move();
+        else expressionTrigger.Play(pawn.Interactor, Move);
+
+        void Move() => pawn.Teleport(teleportTransform.Position, pawn.Transform.Rotation);
+    }
+}
