@@ -25,7 +25,7 @@ public sealed class ItemViews : ILiveViews
     {
         Teleport("Places/Crossroads");
         PlayerPawn.Teleport(PlayerPosition, Rotations.FromEuler(0, 130, 0));
-        var tool = Find<Tool>();
+        var tool = PlayerPawn.Object.GetInChildren<Tool>()!;
         tool.Wield(nameof(ItemViews));
         tool.Effects.Play(tool.Skin.AttackEffect!, tool.Skin.AttackEffectOrientation.Position);
         PlayerPawn.SkinHandler.Skin!.AnimatorHandler.SetInteger(AnimatorConstants.Pawn.Keys.ActionType, AttackAction);

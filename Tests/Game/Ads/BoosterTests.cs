@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using Corvane.Utility;
 using Engine;
 using Tarnwick.Core.Timers;
 using Tarnwick.Features;
@@ -139,7 +140,7 @@ public sealed class BoosterStrikeTests : PawnTest
         {
             var npc = Enemy("Guard", Vector3.UnitX * distance);
             npc.Pawn.OnDamageReceived += _ => struck.Add(distance);
-            ((List<NpcSpawner>)Get<LevelManager>().Active!.Objects.NpcSpawners).Add(npc.Object.GetInParents<NpcSpawner>()!);
+            ((List<NpcSpawner>)Get<LevelManager>().Active!.Objects.NpcSpawners).AddIfNotContains(npc.Object.GetInParents<NpcSpawner>()!);
         }
         Wait(Player.Booster.ActivateAsync(60, default));
         Seconds(2);

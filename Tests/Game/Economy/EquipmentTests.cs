@@ -76,7 +76,7 @@ public sealed class EquipmentTests : ItemTest
 
         PlayerPawn.SkinHandler.Change(Content.Get<SceneObject>("Templates/Skins/Thug"));
         Frames(3);
-        Assert.Same(PlayerPawn.SkinHandler.Skin!.HolsterPoint, Assert.Single(FindAll<Tool>()).Transform.Parent);
+        Assert.Same(PlayerPawn.SkinHandler.Skin!.HolsterPoint, Assert.Single(PlayerPawn.Object.GetAllInChildren<Tool>()).Transform.Parent);
         Assert.Single(FindAll<Vehicle>());
 
         static int Layer<T>() where T : Component => Find<T>().Object.GetInChildren<MeshRenderer>()!.Object.Layer;

@@ -14,7 +14,7 @@ namespace Tarnwick.Tests.Economy;
 
 public sealed class ToolTests : PawnTest
 {
-    private static Tool Tool => Find<Tool>();
+    private static Tool Tool => Pawn.Object.GetInChildren<Tool>()!;
 
     [Fact]
     public void TheToolIsInTheHandWhileAnybodyAsksAndItsEffectFollowsTheAttack()

@@ -27,7 +27,7 @@ public sealed class NpcMovementTests : PawnTest
         Seconds(1.5f);
         Near(Vector3.UnitZ, thug.Transform.Forward);
         Assert.Equal(99, thug.NavigationAgent!.AvoidancePriority);
-        thug.Entity.Equipment.Add(Find<Tool>().Entity);
+        thug.Entity.Equipment.Add(Pawn.Object.GetInChildren<Tool>()!.Entity);
         thug.Combat.Focus = Pawn;
         Seconds(0.3f);
         Assert.False(legs.Moving);
