@@ -79,6 +79,6 @@ public sealed class EquipmentTests : ItemTest
         Assert.Same(PlayerPawn.SkinHandler.Skin!.HolsterPoint, Assert.Single(PlayerPawn.Object.GetAllInChildren<Tool>()).Transform.Parent);
         Assert.Single(FindAll<Vehicle>());
 
-        static int Layer<T>() where T : Component => Find<T>().Object.GetInChildren<MeshRenderer>()!.Object.Layer;
+        static int Layer<T>() where T : EquipableItem => FindAll<T>().Single(item => item.Pawn == PlayerPawn).Object.GetInChildren<MeshRenderer>()!.Object.Layer;
     }
 }

@@ -20,14 +20,13 @@ using Tarnwick.Tags;
 using Tarnwick.UIManagement.Components.ProgressBar;
 using Tarnwick.UIManagement.ExpressionPopups;
 using Tarnwick.Utility.Animations;
-using Tarnwick.World;
 using Tarnwick.World.Zones;
 using static Tarnwick.Utility.Constants.AnimatorConstants.Pawn;
 
 namespace Tarnwick.Npcs.Spawner;
 
 /// <summary>Brings NPCs into a level, equips them, and decides what happens when they fall. Each list is picked from at random.</summary>
-public sealed partial class NpcSpawner : Component, ILevelObject, ISearchable, IIdentifiable
+public sealed partial class NpcSpawner : Component, ILevelObject
 {
     private const string ModifierKey = "NpcSpawner";
 
