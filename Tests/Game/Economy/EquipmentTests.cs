@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
+using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Economy.Items.Tools;
 using Tarnwick.Economy.Items.Vehicles;
@@ -79,6 +80,7 @@ public sealed class EquipmentTests : ItemTest
         Assert.Same(PlayerPawn.SkinHandler.Skin!.HolsterPoint, Assert.Single(PlayerPawn.Object.GetAllInChildren<Tool>()).Transform.Parent);
         Assert.Single(FindAll<Vehicle>());
 
-        static int Layer<T>() where T : EquipableItem => FindAll<T>().Single(item => item.Pawn == PlayerPawn).Object.GetInChildren<MeshRenderer>()!.Object.Layer;
+        static int Layer<T>() where T : EquipableItem =>
+            FindAll<T>().Single(item => item.Pawn == PlayerPawn).Object.GetInChildren<MeshRenderer>()!.Object.Layer;
     }
 }

@@ -46,7 +46,8 @@ public sealed class ChapterOneTests : PlayTest
 
         // What is seen in the van's bay is the van, which belongs to the player.
         var walls = Root("Level").Scene!.Roots.Where(root => root.Name is not ("Floor" or "VanBay")).SelectMany(root => root.GetAllInChildren<Collider>());
-        Assert.DoesNotContain(walls, wall => !wall.IsTrigger && wall.Get<Body>() is null && wall.Get<Renderer>() is null && wall.Transform.Parent?.Get<Renderer>() is null);
+        Assert.DoesNotContain(walls,
+            wall => !wall.IsTrigger && wall.Get<Body>() is null && wall.Get<Renderer>() is null && wall.Transform.Parent?.Get<Renderer>() is null);
     }
 
     [Fact]

@@ -64,11 +64,11 @@ public sealed partial class NpcSpawner : Component, ILevelObject
     public event Action<Npc>? OnSpawned;
 
     [Authored] public string Id { get; private set; } = "";
-    [Authored] public LevelZone? Zone { get; set; }
 
     /// <summary>The server remembers the first kill under the spawner's id, and nobody spawns here again.</summary>
     [Authored] public bool Savable { get; set; }
 
+    public LevelZone? Zone => Object.GetInParents<LevelZone>();
     public MeshRenderer[] Stages => [];
     public HashSet<Npc> Npcs { get; } = [];
 
