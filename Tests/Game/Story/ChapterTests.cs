@@ -28,7 +28,7 @@ public sealed class ChapterTests : GameTest
         Seconds(6);
         Assert.True(InControl && !CutscenePlays);
         WaitFor("MoveIndicator/Loop");
-        Assert.NotNull(Shown("Thieves/*/Words"));
+        Assert.NotNull(Shown("Story/Thieves/*/Words"));
         RestartGame();
         Assert.True(InControl && !CutscenePlays);
     }
