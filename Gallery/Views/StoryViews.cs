@@ -15,6 +15,7 @@ public sealed class StoryViews : ILiveViews
         new("Dialogue.bea", () => Show("talk-c1-yard")),
         new("Dialogue.nib", () => Show("talk-c1-crank")),
         new("Dialogue.pointer", () => { }, "everything open; tutorial lesson-c1-rubble step=2"),
+        new("Dialogue.chest", () => Press("Town/Shop"), "story before c1-rubble; business bus-bakery 1; tutorial lesson-c1-rubble step=2"),
         new("FeatureIntroductionPopup", () =>
         {
             Get<FeatureIntroductionService>().Request("featureintro-shop");

@@ -13,7 +13,7 @@ public sealed class PopupTests : PlayTest
 
     public PopupTests() : base(start: false)
     {
-        Play();
+        Play("lessons on; cutscene all");
         _popups = Screens.Active!.Popups;
     }
 
