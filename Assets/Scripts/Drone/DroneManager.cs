@@ -9,6 +9,8 @@ namespace Tarnwick.Drone;
 public sealed class DroneManager(FeatureService featureService) : IInitialize
 {
     public event Action? OnUnlocked;
+    public event Action? OnActivated { add { } remove { } }
+    public event Action? OnDeactivated { add { } remove { } }
     public event Action? OnTransitionStarted { add { } remove { } }
     public event Action? OnTransitionEnded { add { } remove { } }
     public event Action? OnStartSequence;

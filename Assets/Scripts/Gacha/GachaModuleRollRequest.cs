@@ -5,6 +5,3 @@ namespace Tarnwick.Gacha;
 
 /// <summary>Asks for one roll of a gacha. The id is that of the shop offer, and a free roll has no cost.</summary>
 public readonly record struct GachaModuleRollRequest(string Id, GachaEntity? GachaEntity, ItemContainer? Cost, GachaScreenCatalogueUI? CatalogueUI);
-
-// TODO: A gacha has no state yet.
-public sealed class GachaEntity;

@@ -18,6 +18,19 @@ public static class Retry
     /// <summary>Starts with a pause. Use it when the first attempt has already failed.</summary>
     public static Task AfterPause(Func<CancellationToken, Task> call, CancellationToken canceller) => Repeat(call, FirstPause, canceller);
 
+    /// <summary>Awaits the first attempt only, and doesn't fail with it. Use it for a refresh after an action that has already succeeded.</summary>
+    public static async Task OnceThenInBackground(Func<CancellationToken, Task> call, CancellationToken canceller)
+    {
+        try
+        {
+            await call(canceller);
+        }
+        catch (RpcException)
+        {
+            AfterPause(call, canceller).Forget();
+        }
+    }
+
     private static async Task Repeat(Func<CancellationToken, Task> call, float pause, CancellationToken canceller)
     {
         for (; ; pause = Math.Clamp(pause * 2, FirstPause, LongestPause))

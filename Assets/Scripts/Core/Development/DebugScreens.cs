@@ -3,22 +3,25 @@ using System.Linq;
 using Tarnwick.AssetManagement;
 using Tarnwick.AssetManagement.Keys;
 using Tarnwick.Economy.Items.Vehicles;
+using Tarnwick.Gacha;
 using Tarnwick.Players;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.UIManagement.Screens.CarUpgrade;
+using Tarnwick.UIManagement.Screens.Gacha;
 
 namespace Tarnwick.Core;
 
 /// <summary>Opens screens and popups by name, past whatever usually leads to them.</summary>
 internal sealed class DebugScreens(
-    ILogger logger, AssetManager assetManager, ScreenManager screenManager, DebugManager debugManager, PlayerSpawner playerSpawner)
+    ILogger logger, AssetManager assetManager, ScreenManager screenManager, DebugManager debugManager, PlayerSpawner playerSpawner,
+    GachaTransitionManager gacha)
 {
     private const string DebugScreen = "Debug";
     private const string VehicleScreen = "CarUpgrade";
 
-    private static readonly string[] LeftByEscape = ["Settings", "Shop", "Gacha"];
+    private static readonly string[] LeftByEscape = ["Settings", "Shop"];
 
     public void Toggle(string screen, Action<UIScreen>? onOpen = null)
     {
@@ -50,10 +53,17 @@ internal sealed class DebugScreens(
         else if (vehicle is not null) CarUpgradeScreen.TryOpen(screenManager, vehicle);
     }
 
+    public void ToggleGacha()
+    {
+        if (screenManager.Active is not GachaScreen screen) gacha.Open(GachaTransitionReturnType.Gameplay);
+        else screen.OnClickBackButton();
+    }
+
     public void Escape()
     {
         // A second pause would wait behind the first.
         if (screenManager.Active is GameplayScreen { Popups.Empty: true } gameplay) gameplay.OnClickPauseButton();
+        else if (screenManager.Active is GachaScreen) ToggleGacha();
         else if (IsActive(DebugScreen) || Array.Exists(LeftByEscape, IsActive)) GoBack();
     }
 

@@ -52,7 +52,7 @@ public sealed class DebugShortcuts : Component
             (Key.Keypad4, _tools.KillNearbyEnemies),
             (Key.Keypad5, _tools.ToggleOneTapMode),
             (Key.Digit1, _screens.ToggleVehicleUpgrade),
-            (Key.Digit2, () => _screens.Toggle("Gacha")),
+            (Key.Digit2, () => _screens.ToggleGacha()),
             (Key.Digit3, () => _screens.Toggle("BattlePass")),
             (Key.Digit4, () => _screens.OpenOverGameplay("Sorry")),
             (Key.Digit5, () => _screens.Toggle("Workshop")),

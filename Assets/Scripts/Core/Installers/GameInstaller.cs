@@ -38,6 +38,7 @@ using Tarnwick.Players;
 using Tarnwick.Power;
 using Tarnwick.Quotas;
 using Tarnwick.ResourceNodes;
+using Tarnwick.Rewards;
 using Tarnwick.Server.Account;
 using Tarnwick.Server.Core;
 using Tarnwick.Server.Energies;
@@ -87,7 +88,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<QualitySettingsManager>();
         Container.BindAll<VibrationSettingsManager>();
         Container.BindAll<AdsManager>().FromScene();
-        Container.Bind<GachaTransitionManager>();
+        Container.BindAll<GachaTransitionManager>();
         NotBuilt("IntervalRewardManager");
         Container.Bind<ShopModuleMiddleware>();
         Container.BindAll<GameManager>().FromScene();
@@ -133,7 +134,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<TimerRepository>();
         Container.Bind<BusinessComponentRepository>();
         Container.BindAll<BusinessRepository>();
-        NotBuilt("GachaCatalogueRepository");
+        Container.Bind<GachaCatalogueRepository>();
         NotBuilt("StationRepository");
         Container.BindAll<InventoryRepository>();
         NotBuilt("RewardGeneratorRepository");
@@ -172,7 +173,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<ChapterRepository>();
         Container.BindAll<ChestRepository>();
         Container.BindAll<QuotasRepository>();
-        NotBuilt("RewardRepository");
+        Container.BindAll<RewardRepository>();
         Container.Bind<FeatureRepository>();
         Container.BindAll<ShopCatalogRepository>();
         Container.Bind<ItemUpgradeRepository>();
@@ -201,7 +202,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<ChapterLevel>();
         Container.Bind<ChestService>();
         Container.Bind<QuotasService>();
-        NotBuilt("RewardService");
+        Container.Bind<RewardService>();
         NotBuilt("RewardGeneratorService");
         Container.Bind<BusinessService>();
         Container.Bind<BusinessUpgradeableService>();

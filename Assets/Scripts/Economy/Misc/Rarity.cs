@@ -18,6 +18,9 @@ public sealed class Rarity : Asset, IIdentifiable
     [Authored]
     public string TitleKey { get; private set; } = "";
 
+    /// <summary>The title with a capital first letter.</summary>
+    public string Title => TitleKey is [var first, .. var rest] ? $"{char.ToUpperInvariant(first)}{rest}" : "";
+
     [Authored]
     public Color Color { get; private set; }
 

@@ -2,16 +2,25 @@ using System;
 using System.Collections.Generic;
 using System.Threading;
 using System.Threading.Tasks;
+using Engine;
 using Tarnwick.Core;
+using Tarnwick.Gacha;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Core;
+using Tarnwick.Server.Inventory;
+using Tarnwick.Server.Payloads;
+using Tarnwick.Shop;
+using Tarnwick.Utility;
 using Tarnwick.Utility.Constants;
 using Tarnwick.Utility.Extensions;
+using Utility.Exceptions;
 
 namespace Tarnwick.Server.Rewards;
 
 /// <summary>Holds the rules by which the server draws equipment, and the player's pity counters.</summary>
-public sealed class RewardSystem(RpcService rpcService, ILogger logger) : IBackendSystem, IRefreshableSystem
+public sealed class RewardSystem(
+    RpcService rpcService, IPurchaseService purchaseService, InventorySystem inventorySystem, EconomySystem economySystem, ILogger logger)
+    : IBackendSystem, IRefreshableSystem
 {
     public event Action? OnRefresh;
 
@@ -34,4 +43,26 @@ public sealed class RewardSystem(RpcService rpcService, ILogger logger) : IBacke
         Pity = response.Pity ?? Pity;
         OnRefresh.TryInvoke();
     });
+
+    /// <summary>A roll is the purchase of an offer whose reward the server draws. It fails only when the purchase does.</summary>
+    public async Task<RewardPayload> RollAsync(string id, CancellationToken canceller)
+    {
+        RewardPayload? reward;
+        try
+        {
+            reward = await purchaseService.PurchaseAsync(id, canceller);
+        }
+        catch (RpcException)
+        {
+            // Perhaps only the reply was lost. Then the player has paid and must find the pieces in his bag.
+            Retry.AfterPause(RefreshBelongingsAsync, canceller).Forget();
+            throw;
+        }
+        await Retry.OnceThenInBackground(RefreshBelongingsAsync, canceller);
+        return reward ?? RewardPayload.Empty;
+    }
+
+    private Task RefreshBelongingsAsync(CancellationToken canceller) =>
+        RpcFailure.Guard(Name, logger, "Failed to refresh after a roll", () =>
+            Task.WhenAll(inventorySystem.RefreshAsync(includeConfig: false, canceller), economySystem.RefreshWalletAsync(canceller)));
 }

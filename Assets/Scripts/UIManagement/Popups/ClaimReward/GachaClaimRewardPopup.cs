@@ -1,3 +1,4 @@
+using System.Linq;
 using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Economy;
@@ -39,7 +40,8 @@ public sealed class GachaClaimRewardPopup : ClaimRewardPopup
         openMoreButton.Object.SetActive(_openMore.RollCost is not null);
         if (_openMore.RollCost is not { } cost) return;
         openMoreButtonLabel.Text = $"{(cost.Item?.Sprite ?? cost.ItemRecord?.Sprite)?.Name.ToSpriteTag()} {cost.Amount}";
-        openMoreTitleLabel.Text = $"{cost.Amount}x Order";
+        var offer = _openMore.CatalogueUI?.GachaEntity.Offers.FirstOrDefault(each => each.Id.Value == _openMore.RollOfferId);
+        openMoreTitleLabel.Text = $"{offer?.RewardDefinition.MaxRolls ?? cost.Amount}x Order";
     }
 
     /// <summary>The screen goes on with the new roll, so the context's OnClaim doesn't run.</summary>

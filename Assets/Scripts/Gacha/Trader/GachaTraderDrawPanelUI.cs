@@ -1,0 +1,44 @@
+using System.Linq;
+using Corvane.Utility;
+using Engine;
+using Tarnwick.Core;
+using Tarnwick.Economy;
+using Tarnwick.UIManagement.Components;
+using Tarnwick.UIManagement.Motions;
+using Tarnwick.Utility.Extensions;
+
+namespace Tarnwick.Gacha;
+
+/// <summary>Advertises one of the trader's catalogues, and prefers one that has a free draw now.</summary>
+public sealed class GachaTraderDrawPanelUI : PopInOut
+{
+    private Supervisor _supervisor = null!;
+    private Inventory _inventory = null!;
+    private IGachaModule _module = null!;
+    private GachaTransitionManager _transition = null!;
+
+    [Authored(Required = true)] private Image glow = null!;
+    [Authored(Required = true)] private LoadableImage catalogueImage = null!;
+    [Authored(Required = true)] private SceneObject freeDrawTitle = null!;
+    [Authored(Required = true)] private Label catalogueTitle = null!;
+
+    public void Construct(Supervisor supervisor, Inventory inventory, IGachaModule module, GachaTransitionManager transition)
+    {
+        (_supervisor, _inventory, _module, _transition) = (supervisor, inventory, module, transition);
+        OnShow += ChooseShowcase;
+    }
+
+    [Callable]
+    public void DrawButton() => _transition.Open(GachaTransitionReturnType.Gameplay);
+
+    private void ChooseShowcase()
+    {
+        var catalogue = _module.Catalogues.OrderByDescending(IsFreeNow).ThenBy(each => each.FreeRolls).ThenByDescending(each => each.FreeRollCooldown).First();
+        freeDrawTitle.SetActive(IsFreeNow(catalogue));
+        glow.Color = catalogue.UIRecord.Color;
+        catalogueImage.SetSprite(catalogue.UIRecord.Sprite);
+        catalogueTitle.Text = catalogue.UIRecord.TitleKey;
+    }
+
+    private bool IsFreeNow(GachaCatalogueEntity catalogue) => !_supervisor.TryGet(catalogue.Id.Value, out _) && _inventory.Enough(catalogue.FreeCost);
+}
