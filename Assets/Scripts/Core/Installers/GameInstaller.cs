@@ -66,6 +66,8 @@ namespace Tarnwick.Core.Installers;
 /// </summary>
 public sealed partial class GameInstaller : Installer
 {
+    [Authored(Required = true)] private ResourceDeficitSettings resourceDeficitSettings = null!;
+
     public override void InstallBindings()
     {
         Container.Bind<IConfig>().From(CreateConfig);
@@ -211,7 +213,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<BusinessAnalytics>();
         NotBuilt("BusinessPopupHelper");
         Container.Bind<ResourceDeficitViewer>();
-        NotBuilt("ResourceDeficitOfferCaller");
+        Container.BindAll<ResourceDeficitOfferCaller>();
         NotBuilt("WorkshopService");
         Container.Bind<ItemUpgradeService>();
         Container.BindAll<EquipmentService>();
@@ -252,7 +254,7 @@ public sealed partial class GameInstaller : Installer
 
     private void BindLast()
     {
-        NotBuilt("ResourceDeficitSettings");
+        Container.Bind<ResourceDeficitSettings>().Given(resourceDeficitSettings);
         Container.Bind<Inventory>().FromScene();
         Container.BindAll<PlayerSpawner>();
         Container.Bind<WorldParticleSpawner>();

@@ -16,5 +16,6 @@ public sealed class GachaCatalogueRepository(AssetManager assetManager)
         return _entities[id] = new GachaCatalogueEntity(id, GetRecord(id) ?? throw new ContentException($"There is no gacha catalogue {id.Value}"));
     }
 
-    public GachaCatalogueRecord? GetRecord(GachaCatalogueId id) => assetManager.Database.TryGet<GachaCatalogueRecord>(id.RecordId, out var record) ? record : null;
+    public GachaCatalogueRecord? GetRecord(GachaCatalogueId id) =>
+        assetManager.Database.TryGet<GachaCatalogueRecord>(id.RecordId, out var record) ? record : null;
 }

@@ -26,7 +26,8 @@ public sealed class GachaModule(GachaCatalogueEntity[] catalogues, RewardService
     public IReadOnlyList<GachaCatalogueEntity> Catalogues => catalogues;
 
     public async Task<Dictionary<ItemContainer, int>> RollAsync(GachaModuleRollRequest request, CancellationToken canceller) =>
-        (await rewardService.RollAsync(request.Id, canceller)).Items.GroupBy(line => line).ToDictionary(same => same.Key, same => same.Sum(line => line.Amount));
+        (await rewardService.RollAsync(request.Id, canceller)).Items
+            .GroupBy(line => line).ToDictionary(same => same.Key, same => same.Sum(line => line.Amount));
 
     public bool CanAffordRoll(GachaModuleRollRequest request) => request.Cost is not { } cost || inventory.Enough(cost);
 }

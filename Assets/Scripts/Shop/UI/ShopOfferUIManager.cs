@@ -1,7 +1,186 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
 using Engine;
+using Tarnwick.AssetManagement;
+using Tarnwick.Players;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Fly;
+using Tarnwick.UIManagement.Motions;
+using Tarnwick.UIManagement.Popups;
+using Tarnwick.UIManagement.Popups.ShopOffer;
+using Tarnwick.UIManagement.Screens;
+using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Shop.UI;
 
-// TODO: The offer buttons are missing.
-/// <summary>The side panel on which the buttons of running offers stand.</summary>
-public sealed class ShopOfferUIManager : CanvasComponent;
+/// <summary>Presents triggered offers outside the shop, and owns the side buttons of the timed and special offers that still run.</summary>
+public sealed class ShopOfferUIManager : CanvasComponent
+{
+    private const float BurstSeconds = 2;
+
+    // The offers of one category and appearance share a button. Any other offer has one of its own.
+    private readonly Dictionary<(string, ShopOfferAppearance), ShopOfferButton> _buttons = [];
+    private readonly Dictionary<(string, ShopOfferAppearance), ShopOfferCategory> _categories = [];
+    private Container _container = null!;
+    private ShopManager _shopManager = null!;
+    private ShopOfferService _offerService = null!;
+    private ScreenManager _screenManager = null!;
+    private AssetManager _assetManager = null!;
+    private PlayerSpawner _playerSpawner = null!;
+    private UIFactory _uiFactory = null!;
+    private UIFly _uiFly = null!;
+    private UIFlyParticleSequence _flySequence = null!;
+    private Subscriptions _popupEvents = null!;
+
+    [Authored(Required = true)] private CanvasGroup canvasGroup = null!;
+    [Authored(Required = true)] private TimedOfferButton timedOfferButtonTemplate = null!;
+    [Authored(Required = true)] private SpecialOfferButton specialOfferButtonTemplate = null!;
+    [Authored(Required = true)] private UIFlyerParticle uiFlyerParticleTemplate = null!;
+    [Authored(Required = true)] private ParticleSystem flyEndParticleTemplate = null!;
+
+    /// <summary>The place where the next button will appear.</summary>
+    [Authored(Required = true)] private RectTransform bottomPivot = null!;
+
+    // TODO: The overview screen has no shop button yet.
+    /// <summary>Null while no screen with a shop button is open.</summary>
+    public RectTransform? ShopButtonRect => (_screenManager.Active as GameplayScreen)?.ShopButton.RectTransform;
+
+    private bool OnHub => _screenManager.Active is { } screen && HubScreenService.IsHub(screen);
+
+    public void Construct(
+        Container container, ShopManager shopManager, ShopOfferService offerService, ScreenManager screenManager, AssetManager assetManager,
+        PlayerSpawner playerSpawner, UIFactory uiFactory, UIFly uiFly, UIFlyParticleSequence flySequence)
+    {
+        (_container, _shopManager, _offerService, _screenManager, _assetManager) = (container, shopManager, offerService, screenManager, assetManager);
+        (_playerSpawner, _uiFactory, _uiFly, _flySequence) = (playerSpawner, uiFactory, uiFly, flySequence);
+    }
+
+    protected override void Starting()
+    {
+        var subscriptions = new Subscriptions(this);
+        subscriptions.Add(() => _shopManager.OnOfferTriggered += OnOfferTriggered, () => _shopManager.OnOfferTriggered -= OnOfferTriggered);
+        subscriptions.Add(() => _shopManager.OnOfferExpired += RemoveButton, () => _shopManager.OnOfferExpired -= RemoveButton);
+        subscriptions.Add(() => _shopManager.OnPurchaseSuccessful += RemoveButton, () => _shopManager.OnPurchaseSuccessful -= RemoveButton);
+        subscriptions.Add(() => _offerService.OnUpdated += RefreshButtons, () => _offerService.OnUpdated -= RefreshButtons);
+        subscriptions.Add(() => _screenManager.OnActiveChanged += FollowPopups, () => _screenManager.OnActiveChanged -= FollowPopups);
+        _popupEvents = new Subscriptions(this);
+        FollowPopups(default);
+        foreach (var offer in _shopManager.Offers.Where(offer => WantsButton(offer) && offer.Available()))
+        {
+            ShowButton(offer);
+            if (offer.Appearance is ShopOfferAppearance.Timed) _shopManager.HandleBreadcrumb(offer);
+        }
+    }
+
+    private static bool WantsButton(ShopOfferEntity offer) => offer.Appearance is ShopOfferAppearance.Timed or ShopOfferAppearance.Special;
+
+    private static (string, ShopOfferAppearance) KeyOf(ShopOfferEntity offer) => (offer.ScreenCategory?.Id ?? offer.Id.Value, offer.Appearance);
+
+    /// <summary>The buttons are drawn over every popup, so they hide while one is open.</summary>
+    private void FollowPopups(ActiveScreenChangeArgs change)
+    {
+        _popupEvents.Clear();
+        if (_screenManager.Active?.Popups is not { } popups) return;
+        _popupEvents.Add(() => popups.OnOpen += Refresh, () => popups.OnOpen -= Refresh);
+        _popupEvents.Add(() => popups.OnClose += Refresh, () => popups.OnClose -= Refresh);
+        Refresh(null);
+
+        void Refresh(UIPopup? changed) => (canvasGroup.Alpha, canvasGroup.BlocksRays) = popups.Active.Any() ? (0, false) : (1, true);
+    }
+
+    private void OnOfferTriggered(ShopOfferEntity offer)
+    {
+        if (offer.ScreenCategory is null && _buttons.ContainsKey(KeyOf(offer))) return;
+        _shopManager.HandleBreadcrumb(offer);
+        switch (offer.Appearance)
+        {
+            case ShopOfferAppearance.Silent when _playerSpawner.Player is { } player:
+                Fly(player.Pawn.Transform, ShopButtonRect);
+                break;
+            case ShopOfferAppearance.OnDemand when !_shopManager.Purchased(offer.Id):
+                SchedulePopup(new ShopOfferPopupContext(offer));
+                break;
+            case ShopOfferAppearance.Popup when OnHub:
+                SchedulePopup(new ShopOfferPopupContext(offer, () => FlyFromPopup(offer, ShopButtonRect)));
+                break;
+            case ShopOfferAppearance.Timed or ShopOfferAppearance.Special when OnHub:
+                var target = _buttons.GetValueOrDefault(KeyOf(offer))?.RectTransform ?? bottomPivot;
+                SchedulePopup(new ShopOfferPopupContext(offer, () => FlyFromPopup(offer, target, () => ShowButton(offer)), AddToCategory(offer)));
+                break;
+            case ShopOfferAppearance.Timed or ShopOfferAppearance.Special:
+                // A popup would interrupt this screen, but the offer must not run out unseen.
+                ShowButton(offer);
+                break;
+        }
+    }
+
+    private void SchedulePopup(ShopOfferPopupContext context) => _screenManager.Active?.Popups.Schedule<ShopOfferPopup>(
+        _assetManager.FindPopupRecord(context.ShopOfferEntity)?.AppearanceDelay ?? 0, new OpenRequest { Context = context, SkipQueue = true });
+
+    private void FlyFromPopup(ShopOfferEntity offer, RectTransform? target, Action? onLanded = null)
+    {
+        if (offer.Available() && _screenManager.Active is { } screen) Fly(screen.Transform, target, onLanded);
+    }
+
+    private void Fly(Transform start, RectTransform? target, Action? onLanded = null)
+    {
+        if (!target.IsAlive()) target = onLanded is null ? null : bottomPivot;
+        if (target is null) return;
+        var settings = new UIFlySettings(flySequence: _flySequence, autoConfirm: true) { OnComplete = Land };
+        _uiFly.Run(new UIFlyRequest(start, target, new UIFlyerParticleDto(uiFlyerParticleTemplate), 1, settings));
+
+        void Land()
+        {
+            if (target.IsAlive()) BurstAt(target);
+            onLanded.TryInvoke();
+        }
+    }
+
+    private void BurstAt(RectTransform target)
+    {
+        var burst = _uiFactory.Spawn(flyEndParticleTemplate, _uiFly.Transform);
+        burst.Transform.Position = target.Position;
+        burst.Play();
+        Tweens.Later(BurstSeconds, () => _uiFactory.Return(flyEndParticleTemplate, burst)).Unscaled().For(burst);
+    }
+
+    private ShopOfferCategory? AddToCategory(ShopOfferEntity offer)
+    {
+        if (offer.ScreenCategory is not { } record) return null;
+        if (!_categories.TryGetValue(KeyOf(offer), out var category)) _categories[KeyOf(offer)] = category = new ShopOfferCategory(record);
+        if (!category.Offers.Contains(offer)) category.Offers.Insert(0, offer);
+        return category;
+    }
+
+    private void ShowButton(ShopOfferEntity offer)
+    {
+        if (!offer.Available()) return;
+        if (!_buttons.TryGetValue(KeyOf(offer), out var button))
+        {
+            ShopOfferButton template = offer.Appearance is ShopOfferAppearance.Timed ? timedOfferButtonTemplate : specialOfferButtonTemplate;
+            _buttons[KeyOf(offer)] = button = _container.Instantiate(template, Transform);
+            button.Transform.SiblingIndex = bottomPivot.SiblingIndex;
+        }
+        button.Show(offer, AddToCategory(offer));
+    }
+
+    /// <summary>The server's reply can replace an offer's countdown, or tell of a purchase whose own reply was lost.</summary>
+    private void RefreshButtons()
+    {
+        foreach (var offer in _buttons.Values.Select(button => button.ShopOfferEntity).ToArray())
+        {
+            if (offer.Available()) ShowButton(offer);
+            else RemoveButton(offer);
+        }
+    }
+
+    private void RemoveButton(ShopOfferEntity offer)
+    {
+        var category = _categories.GetValueOrDefault(KeyOf(offer));
+        category?.Offers.Remove(offer);
+        if (!_buttons.TryGetValue(KeyOf(offer), out var button)) return;
+        if (category is { Offers: [var other, ..] }) button.Show(other, category);
+        else if (_buttons.Remove(KeyOf(offer))) button.Object.Destroy();
+    }
+}

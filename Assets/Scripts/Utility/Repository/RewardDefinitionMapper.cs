@@ -23,8 +23,6 @@ public sealed class RewardDefinitionMapper(
     private const string RarityProperty = "rarity";
     private const float FullWeight = 10000;
 
-    private readonly RewardSystemConfig _config = rewardSystem.Config ?? new RewardSystemConfig();
-
     public RewardDefinition Map(IAvailableRewards rewards) => new()
     {
         Guaranteed = rewards.Guaranteed is { } guaranteed ? MapGuaranteed(guaranteed) : new Dictionary<IItemEntity, IntRange>(),
@@ -63,7 +61,7 @@ public sealed class RewardDefinitionMapper(
     {
         var weights = line.StringProperties is { } properties && properties.TryGetValue(RarityProperty, out var own)
             ? (own.Options ?? new Dictionary<string, RewardDefinitionPayload.Item.StringProperty.Option>()).Select(option => (option.Key, option.Value.Weight))
-            : _config.Rarities.Equipment.Select(rarity => (rarity.Key, Weight: rarity.Value));
+            : (rewardSystem.Config?.Rarities.Equipment ?? []).Select(rarity => (rarity.Key, Weight: rarity.Value));
         var chances = new Dictionary<Rarity, float>();
         foreach (var (id, weight) in weights)
             if (assetManager.Database.TryGet<Rarity>(id, out var rarity)) chances.Add(rarity, share * (weight / FullWeight));

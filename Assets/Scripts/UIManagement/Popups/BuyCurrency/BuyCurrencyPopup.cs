@@ -1,4 +1,7 @@
 using System.Collections.Generic;
+using System.Linq;
+using Corvane.Utility;
+using Engine;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Shop;
 
@@ -6,8 +9,35 @@ namespace Tarnwick.UIManagement.Popups.BuyCurrency;
 
 public readonly record struct BuyCurrencyPopupContext(IEnumerable<ShopOfferRecord> ShopOfferRecords) : IPopupContext;
 
-// TODO: The popup has neither a layout nor behaviour yet.
-public sealed class BuyCurrencyPopup : UIPopup;
+/// <summary>Sells one currency for another. While it is open, the counters show only what is spent and what is gained.</summary>
+public sealed class BuyCurrencyPopup : UIPopup
+{
+    private IEnumerable<ShopOfferRecord> _records = [];
+    private UIResourcePanel _counters = null!;
+    private ShopOfferService _offerService = null!;
+    private Container _container = null!;
+
+    [Authored(Required = true)] private BuyCurrencyPanel panelTemplate = null!;
+    [Authored(Required = true)] private RectTransform panelParent = null!;
+
+    public void Construct(BuyCurrencyPopupContext context, UIManager uiManager, ShopOfferService offerService, Container container) =>
+        (_records, _counters, _offerService, _container) = (context.ShopOfferRecords, uiManager.UIResourcePanel, offerService, container);
+
+    protected override void Open()
+    {
+        base.Open();
+        var offers = _records.Select(record => _offerService.GetOffer(new ShopOfferId(record.Id))).OfType<ShopOfferEntity>().ToList();
+        foreach (var offer in offers) _container.Instantiate(panelTemplate, panelParent).Rebuild(offer);
+        _counters.ShowOnly(offers.SelectMany(offer => offer.Reward.Items.Prepend(offer.Cost)).Select(line => line?.Item).OfType<IItemEntity>().Distinct());
+    }
+
+    protected override void Close()
+    {
+        base.Close();
+        if (Screen.OverrideResourcePanel) _counters.ShowOnly(Screen.OverrideResourcePanelResources);
+        else _counters.ShowOnlyDefaultResources();
+    }
+}
 
 public static class BuyCurrencyPopupExt
 {

@@ -47,7 +47,7 @@ public sealed class GachaCatalogueCollection : CanvasComponent
             cell.ItemContainer = new ItemContainer(item.ItemEntity, -1);
             cell.Get<BackgroundModule>().EnableCustomRarityBackground(Rarity.Id);
             // When all items are equally likely, this is the chance of the whole rarity.
-            cell.Get<TitleModule>().SetText(GachaStarsDescription.Percent(item.DropChances[Rarity.Id] * items.Count), Rarity.Color.ToHex());
+            cell.Get<TitleModule>().SetText(GachaStarsDescription.Percent(item.DropChances[Rarity.Id] * items.Count));
             cell.Get<ScaleModule>().SetScale(new Vector3(ITEM_ELEMENT_SCALE_MULTIPLIER));
             _cells.Add(cell);
         }

@@ -239,7 +239,8 @@ public sealed class GachaScreen : UIScreen
     private Tween SlidePanel(float y, float seconds)
     {
         _panelSlide?.Kill();
-        return _panelSlide = Tweens.To(panelRect, rect => rect.AnchoredPosition, (rect, to) => rect.AnchoredPosition = to, new Vector2(0, y), seconds).Unscaled();
+        var end = new Vector2(0, y);
+        return _panelSlide = Tweens.To(panelRect, rect => rect.AnchoredPosition, (rect, to) => rect.AnchoredPosition = to, end, seconds).Unscaled();
     }
 
     private void SetBrowsing(bool browsing)

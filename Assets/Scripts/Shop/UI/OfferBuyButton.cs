@@ -1,0 +1,75 @@
+using System;
+using System.Linq;
+using System.Threading;
+using System.Threading.Tasks;
+using Engine;
+using Tarnwick.DeficitViewer;
+using Tarnwick.UIManagement.Fly;
+using Tarnwick.UIManagement.Motions;
+using Tarnwick.Utility.Extensions;
+using Utility.Exceptions;
+
+namespace Tarnwick.Shop.UI;
+
+/// <summary>The price button of an offer outside the shop screen. It offers what the player is short of, buys, and lets the reward fly.</summary>
+public sealed class OfferBuyButton : CanvasComponent
+{
+    private ShopManager _shopManager = null!;
+    private ResourceDeficitViewer _deficitViewer = null!;
+    private UIFly _uiFly = null!;
+    private ShopOfferEntity _offer = null!;
+
+    [Authored(Required = true)] private ServerButton serverButton = null!;
+    [Authored(Required = true)] private Label priceLabel = null!;
+    [Authored] private string notEnoughText = "not enough";
+
+    /// <summary>Raised when the purchase is done and wallet and inventory show it.</summary>
+    public event Action? OnBought;
+
+    public bool Waiting => serverButton.Waiting;
+
+    public void Construct(ShopManager shopManager, ResourceDeficitViewer deficitViewer, UIFly uiFly) =>
+        (_shopManager, _deficitViewer, _uiFly) = (shopManager, deficitViewer, uiFly);
+
+    public void Show(ShopOfferEntity offer) => priceLabel.Text = _shopManager.GetPrice((_offer = offer).Id);
+
+    public void Refuse(string text) => serverButton.Refuse(text);
+
+    [Callable]
+    public void OnClick()
+    {
+        if (!serverButton.CheckReady()) return;
+        if (_offer.Cost is { } cost && _deficitViewer.ResourceInDeficit(cost)) serverButton.Refuse(notEnoughText);
+        else serverButton.Run(BuyAsync, () => OnBought.TryInvoke());
+    }
+
+    private async Task BuyAsync(CancellationToken canceller)
+    {
+        var offer = _offer;
+        var outcome = new TaskCompletionSource<bool>();
+        _shopManager.OnPurchaseSuccessful += OnSuccess;
+        _shopManager.OnPurchaseFailed += OnFailure;
+        try
+        {
+            await _shopManager.PurchaseAsync(offer.Id, canceller);
+            // An offer that costs an advert is decided only after the call has returned.
+            if (!await outcome.Task.WaitAsync(canceller)) throw new RpcException($"{offer.Id.Value} was not bought");
+        }
+        finally
+        {
+            _shopManager.OnPurchaseSuccessful -= OnSuccess;
+            _shopManager.OnPurchaseFailed -= OnFailure;
+        }
+
+        void OnSuccess(ShopOfferEntity bought)
+        {
+            if (bought == offer && outcome.TrySetResult(true) && this.IsAlive())
+                _uiFly.Run([.. offer.Reward.Items.Select(line => new UIFlyItemDto(line, Transform, new UIFlySettings(autoConfirm: true)))]);
+        }
+
+        void OnFailure(ShopOfferEntity refused)
+        {
+            if (refused == offer) outcome.TrySetResult(false);
+        }
+    }
+}

@@ -1,0 +1,84 @@
+using System;
+using Tarnwick.DeficitViewer;
+using Tarnwick.Economy;
+using Tarnwick.Economy.Items.Core;
+using Tarnwick.Server.Backend;
+using Tarnwick.Server.Inventory;
+using Tarnwick.Shop;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Popups;
+using Tarnwick.UIManagement.Screens.CampaignShop;
+using Workbench;
+
+namespace Tarnwick.Tests.Gacha;
+
+public sealed class OfferTests : GameTest
+{
+    private static PopupsManager Popups => Get<ScreenManager>().Active!.Popups;
+
+    [Fact]
+    public void TriggeredOffersKeepASideButtonUntilTheyAreBoughtOrRunOut()
+    {
+        Play("everything open");
+        foreach (var id in (string[])["offer-timed", "offer-special"])
+        {
+            Get<ShopManager>().Trigger(id);
+            Press("ShopOffer/*/Close");
+            WaitFor($"Offers/{id}");
+        }
+        RestartGame(TimeSpan.FromMinutes(5));
+
+        Press("Offers/offer-special");
+        using (Relay.Refuse(BackendRpcConstants.Purchase))
+        {
+            Press("ShopOffer/*/Buy");
+            RunUntil(() => Texts().Contains("PURCHASE FAILED"));
+        }
+        TakeErrors();
+        Press("ShopOffer/*/Buy");
+        RunUntil(() => Popups.Empty);
+        Assert.True(Get<ShopManager>().Purchased(new ShopOfferId("offer-special")));
+        Assert.False(Shown("Offers/offer-special"));
+
+        Press("Offers/offer-timed");
+        WaitFor("ShopOffer/*/Countdown");
+        SkipTime(TimeSpan.FromHours(1));
+        RunUntil(() => Popups.Empty && !Shown("Offers/offer-timed"));
+    }
+
+    [Fact]
+    public void WhatIsShortIsOfferedOnceAndSoIsTheMoneyForIt()
+    {
+        Play("everything open; have res-wood 0; have res-stone 0; have cur-money 0; have cur-goldcoin 10");
+        ItemContainer[] cost = [new(new ItemId("res-wood"), 5), new(new ItemId("res-stone"), 5)];
+        Assert.True(Get<ResourceDeficitViewer>().ResourceInDeficit(cost));
+        Press("offer-wood/Buy");
+        Press("offer-money-1/Buy");
+        RunUntil(() => Popups.Active.Count() == 1);
+        Press("offer-wood/Buy");
+        RunUntil(() => Popups.Empty);
+        Assert.Equal(20, Get<Inventory>().GetCount(cost[0]));
+        Assert.Equal(400, Get<EconomySystem>().Wallet!["cur-money"]);
+    }
+
+    [Fact]
+    public void TheCampaignStoreSellsOutGrowsAndRefillsOvernight()
+    {
+        Play("everything open; have cur-campaigncoin 35; catalog catalog-campaign 35");
+        OpenScreen<CampaignShopScreen>();
+        Assert.Contains("Store LVL2 Required", Text("offer-camp-5/Unavailable"));
+        for (var stock = 3; stock > 0; stock--)
+        {
+            RunUntil(() => Text("offer-camp-1/*/Stock") == $"Stock: {stock}");
+            Press("offer-camp-1/*/Buy");
+        }
+        Press("UnlockedFree/*/Continue");
+        Assert.Contains("Out of Stock", Text("offer-camp-1/Unavailable"));
+        Press("offer-camp-5/*/Buy");
+        RunUntil(() => Texts().Contains("not enough coins"));
+        Assert.Equal(3, Relay.Calls(BackendRpcConstants.Purchase).Length);
+
+        SkipTime(TimeSpan.FromHours(24));
+        WaitFor("offer-camp-1/*/Buy");
+    }
+}
