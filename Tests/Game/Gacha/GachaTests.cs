@@ -13,7 +13,7 @@ namespace Tarnwick.Tests.Gacha;
 
 public sealed class GachaTests : GameTest
 {
-    private static int Purchases => Relay.Calls(BackendRpcConstants.Purchase).Length;
+    private int Purchases => Relay.Calls(BackendRpcConstants.Purchase).Length;
 
     private static GachaTransitionManager Transition => Get<GachaTransitionManager>();
 
@@ -65,12 +65,12 @@ public sealed class GachaTests : GameTest
             OrderForFree();
         RunUntil(() => Text("gacha-guard/FreeLeft") == "1/2 daily free", within: 40);
         Assert.StartsWith("Free in 03:5", Text("gacha-guard/FreeTimer"));
-        Assert.False(Shown("gacha-guard/*/Free"));
+        Assert.Null(Shown("gacha-guard/*/Free"));
         TakeErrors();
 
         SkipTime(TimeSpan.FromHours(4));
         OrderForFree();
-        RunUntil(() => Text("gacha-guard/FreeTimer").StartsWith("Free in 19:5"));
+        RunUntil(() => Text("gacha-guard/FreeTimer")!.StartsWith("Free in 19:5"));
         SkipTime(TimeSpan.FromHours(20));
         RunUntil(() => Text("gacha-guard/FreeLeft") == "2/2 daily free");
     }

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Tarnwick.DeficitViewer;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
@@ -38,12 +39,12 @@ public sealed class OfferTests : GameTest
         Press("ShopOffer/*/Buy");
         RunUntil(() => Popups.Empty);
         Assert.True(Get<ShopManager>().Purchased(new ShopOfferId("offer-special")));
-        Assert.False(Shown("Offers/offer-special"));
+        Assert.Null(Shown("Offers/offer-special"));
 
         Press("Offers/offer-timed");
         WaitFor("ShopOffer/*/Countdown");
         SkipTime(TimeSpan.FromHours(1));
-        RunUntil(() => Popups.Empty && !Shown("Offers/offer-timed"));
+        RunUntil(() => Popups.Empty && Shown("Offers/offer-timed") is null);
     }
 
     [Fact]
