@@ -14,6 +14,7 @@ using Tarnwick.UIManagement.Fly;
 using Tarnwick.UIManagement.Indicators;
 using Tarnwick.UIManagement.InfoPopups;
 using Tarnwick.UIManagement.Items;
+using Tarnwick.UIManagement.Popups.Businesses;
 
 namespace Tarnwick.AssetManagement;
 
@@ -57,6 +58,7 @@ public sealed class AssetReferenceRecord : Asset
     [Authored(Required = true)] public SceneObject ObjectiveArrow { get; private set; } = null!;
     [Authored(Required = true)] public TimedProgressBar TimedProgressBar { get; private set; } = null!;
     [Authored(Required = true)] public UITextPair UITextPair { get; private set; } = null!;
+    [Authored(Required = true)] public UIBusinessUpgradeRequirement BusinessUpgradeRequirementPrefab { get; private set; } = null!;
     [Authored(Required = true)] public ItemElement ItemElement { get; private set; } = null!;
     [Authored(Required = true)] public GenericEquipmentElement GenericEquipmentElement { get; private set; } = null!;
     [Authored(Required = true)] public RectTransform EmptyItemElementUI { get; private set; } = null!;

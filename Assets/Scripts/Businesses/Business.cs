@@ -7,13 +7,12 @@ using Tarnwick.Interactions;
 using Tarnwick.Levels;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility;
-using Tarnwick.World;
 using Tarnwick.World.Zones;
 
 namespace Tarnwick.Businesses;
 
 /// <summary>A business as it stands in a level. It shows the entity's level and components, and completes an upgrade when its timer ends.</summary>
-public sealed class Business : Component, ILevelObject, IIdentifiable, ISearchable
+public sealed class Business : Component, ILevelObject
 {
     private BusinessService _service = null!;
     private PlacedBusinesses _placed = null!;

@@ -23,6 +23,9 @@ public sealed class DroneManager(FeatureService featureService) : IInitialize
 
     public bool Active { get; private set; }
 
+    // TODO: This must be true while the camera flies up or down.
+    public bool Toggling => false;
+
     public bool Unlocked => featureService.Unlocked(FeatureConstants.DRONE);
 
     public void Initialize() => featureService.OnUnlocked += feature =>

@@ -4,10 +4,9 @@ using System.Numerics;
 using Corvane.Utility;
 using Engine;
 using Tarnwick.AssetManagement.Keys;
-using Tarnwick.Core;
 using Tarnwick.Levels;
 using Tarnwick.Utility.Extensions;
-using Tarnwick.World;
+using Tarnwick.World.Particles;
 using Tarnwick.World.Zones;
 
 namespace Tarnwick.Businesses.Components;
@@ -30,10 +29,12 @@ public sealed class BusinessComponentGraphicsPerUpgrade
 }
 
 /// <summary>Shows one component of a business in the stage that its level has reached.</summary>
-public sealed class BusinessComponent : Component, ILevelObject, IIdentifiable, ISearchable
+public sealed class BusinessComponent : Component, ILevelObject
 {
     private const float BounceSeconds = 0.35f;
     private static readonly Vector3 Squashed = new(1.25f, 0.55f, 1.25f);
+
+    private WorldParticleManager _particles = null!;
 
     [Authored(Required = true)] private BusinessComponentRecord record = null!;
     [Authored] private SceneObject[] disableOnStart = [];
@@ -63,6 +64,8 @@ public sealed class BusinessComponent : Component, ILevelObject, IIdentifiable, 
     public MeshRenderer[] Stages => ActiveGraphics?.MeshRenderers ?? [];
 
     private int Stage => Math.Min(Entity?.Stage ?? -1, graphicsPerUpgrade.Length - 1);
+
+    public void Construct(WorldParticleManager particles) => _particles = particles;
 
     public void Attach(BusinessComponentEntity entity)
     {
@@ -102,6 +105,7 @@ public sealed class BusinessComponent : Component, ILevelObject, IIdentifiable, 
     {
         ShowLevel(entity.Level);
         if (ActiveGraphics is not { } graphics) return;
+        _particles.SpawnEffect(graphics.UpgradeFXAssetKey, graphics.FXOrientation, Transform);
         Tweens.Kill(graphics.Stage.Transform);
         graphics.Stage.Transform.ScaleTo(1, BounceSeconds).From(Squashed).Ease(Ease.OutBack);
     }

@@ -117,7 +117,6 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<ItemFactory>();
         Container.Bind<ExpressionPopupFactory>();
         Container.Bind<EmptyTransformFactory>();
-        NotBuilt("UIBusinessUpgradeRequirementFactory");
         Container.Bind<BusinessComponentUIFactory>();
         Container.Bind<UIFlyFactory>();
         Container.Bind<NpcFactory>();
@@ -211,7 +210,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<PlacedBusinesses>();
         Container.Bind<BusinessComponentGraphicsService>();
         Container.BindAll<BusinessAnalytics>();
-        NotBuilt("BusinessPopupHelper");
+        Container.Bind<BusinessPopupHelper>();
         Container.Bind<ResourceDeficitViewer>();
         Container.BindAll<ResourceDeficitOfferCaller>();
         NotBuilt("WorkshopService");

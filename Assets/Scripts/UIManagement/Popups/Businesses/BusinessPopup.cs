@@ -1,5 +1,37 @@
+using System;
+using Tarnwick.Businesses;
+using Tarnwick.Utility.Extensions;
+
 namespace Tarnwick.UIManagement.Popups.Businesses;
 
-// TODO: The link to a business is missing.
+public interface IBusinessPopupContext : IPopupContext
+{
+    BusinessEntity Entity { get; }
+
+    /// <summary>It runs when the popup starts to close.</summary>
+    Action? OnClose { get; }
+}
+
+public readonly record struct BusinessPopupContext(BusinessEntity Entity, Action? OnClose = null) : IBusinessPopupContext;
+
+/// <summary>With a standalone flag the popup opens that child popup at once, and closes together with it.</summary>
+public readonly record struct BusinessComponentsPopupContext(
+    BusinessEntity Entity, Action? OnClose = null, bool OpenUpgradeStandalone = false, bool OpenInfoStandalone = false) : IBusinessPopupContext;
+
 /// <summary>The base of all popups that show one business.</summary>
-public abstract class BusinessPopup : UIPopup;
+public abstract class BusinessPopup : UIPopup
+{
+    public BusinessEntity Entity => Context.Entity;
+
+    protected IBusinessPopupContext Context { get; private set; } = null!;
+
+    protected BusinessPopupHelper Helper { get; private set; } = null!;
+
+    public void Construct(IBusinessPopupContext context, BusinessPopupHelper helper) => (Context, Helper) = (context, helper);
+
+    protected override void Close()
+    {
+        base.Close();
+        Context.OnClose.TryInvoke();
+    }
+}

@@ -1,0 +1,62 @@
+using System.Linq;
+using Corvane.Utility;
+using Engine;
+using Tarnwick.Businesses.Components;
+using Tarnwick.Economy;
+using Tarnwick.Economy.Items.Core;
+using Tarnwick.UIManagement.Buttons;
+using Tarnwick.UIManagement.Components;
+using Tarnwick.Utility.Constants;
+using Tarnwick.Utility.Extensions;
+
+namespace Tarnwick.UIManagement.Popups.Businesses;
+
+/// <summary>Shows the selected component: its picture, its stats and the button with the cost of its next level.</summary>
+public sealed class BusinessUpgradeComponentPanel : CanvasComponent
+{
+    private Inventory _inventory = null!;
+
+    [Authored(Required = true)] private LoadableImage icon = null!;
+    [Authored(Required = true)] private Label title = null!;
+    [Authored(Required = true)] private Label description = null!;
+    [Authored(Required = true)] private BusinessComponentModifierUIManager modifiers = null!;
+    [Authored(Required = true)] private DynamicButton upgradeButton = null!;
+    [Authored(Required = true)] private Label upgradeButtonLabel = null!;
+
+    public void Construct(Inventory inventory) => _inventory = inventory;
+
+    public void Rebuild(BusinessComponentEntity entity)
+    {
+        icon.SetSprite(entity.Sprite);
+        (title.Text, description.Text) = (entity.Title, entity.Description);
+        modifiers.SetupBusinessComponentModifierUIs(entity);
+        RebuildUpgradeButton(entity);
+    }
+
+    public void RebuildUpgradeButton(BusinessComponentEntity entity)
+    {
+        if (entity.MaxLevelForBusinessReached) SetButton("max", ButtonType.Disabled);
+        else SetButton((entity.Level > 0 ? "upgrade" : "place") + GetCostText(entity, out var missing), missing ? ButtonType.Disabled : ButtonType.Neutral);
+    }
+
+    public string GetCostText(BusinessComponentEntity entity, out bool anyResourceMissing)
+    {
+        anyResourceMissing = !_inventory.Enough(entity.UpgradeCost);
+        return "<br>" + "70%".ToSizeTag() + string.Join("<br>", entity.UpgradeCost.Select(CostLine));
+    }
+
+    public void SetNextText() => SetButton("next", ButtonType.Neutral);
+
+    private string CostLine(ItemContainer cost)
+    {
+        var owned = _inventory.GetCount(cost).ToSuffixed()
+            .ApplyValidationColor(_inventory.Enough(cost), ColorConstants.BUTTON_GREEN, ColorConstants.BUTTON_NEUTRAL_RED);
+        return $"{cost.Item?.Sprite.Name.ToSpriteTag()} {owned}/{cost.Amount}";
+    }
+
+    private void SetButton(string text, ButtonType type)
+    {
+        upgradeButtonLabel.Text = text;
+        upgradeButton.SetType(type);
+    }
+}

@@ -1,0 +1,139 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Tarnwick.Businesses;
+using Tarnwick.Businesses.Components;
+using Tarnwick.Economy;
+using Tarnwick.UIManagement.Popups.Businesses;
+using Utility.Exceptions;
+using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.Business;
+
+namespace Tarnwick.Tests.Businesses;
+
+public sealed class BusinessTests : GameTest
+{
+    private static readonly Vector3 Yard = new(22.5f, 0, 8);
+
+    private static BusinessEntity Bakery => Get<BusinessRepository>().Get("bus-bakery")!;
+
+    [Fact]
+    public void ThePlayerOpensTheBakeryGrowsItAndEmptiesItsSafe()
+    {
+        Play("have res-wood 18; have res-planks 4; have cur-money 300");
+        Get<PlacedBusinesses>().Find(Bakery)!.Unlock();
+        Manage();
+        Press("Content/Build");
+        RunUntil(() => Bakery.UpgradeTimer is not null);
+        SkipTime(TimeSpan.FromSeconds(15));
+        RunUntil(() => FindAll<BusinessUpgradeCompletedPopup>().Any());
+        RunUntil(() => !FindAll<BusinessUpgradeCompletedPopup>().Any());
+        Assert.Equal((1, 0L, "Stage1"), (Bakery.Level, Count("res-wood"), StageOf("bc-oven")));
+
+        Manage();
+        Assert.Equal("50.0%", Text("Progress/Bar/Text"));
+        Press("UpgradeComponent");
+        RunUntil(() => Text("UpgradeComponent/Body/Text") == "next");
+        Press("UpgradeComponent");
+        Press("UpgradeComponent");
+        Press("UpgradeBusiness");
+        Assert.Equal(("Stage2", "Stage2"), (StageOf("bc-counter"), StageOf("bc-oven")));
+        Press("Window/Timed");
+        RunUntil(() => Bakery.UpgradeTimer is not null);
+        Assert.Equal(300 - 40 - 40 - 150, Count("cur-money"));
+
+        RestartGame(TimeSpan.FromMinutes(2));
+        RunUntil(() => Bakery.Level == 2);
+        Assert.Equal((120f, 0f), (Bakery.Stats.Income, Bakery.UpgradeProgress));
+        Teleport(Yard);
+        Press("Till/Collect");
+        RunUntil(() => Count("cur-money") > 70);
+        Assert.InRange(Count("cur-money") - 70, 240, 599);
+    }
+
+    [Theory]
+    [InlineData(7, 7)]
+    [InlineData(9000, 350)]
+    public void TheSafePaysWhatItShows(int idle, int atLeast)
+    {
+        Play($"have cur-money 0; business bus-bakery 1 idle={idle}");
+        Teleport(Yard);
+        using (Relay.Hold(Rpc.CLAIM))
+        {
+            Press("Till/Collect");
+            atLeast = Math.Max(atLeast, int.Parse(Text("Collect/Body/Text")));
+        }
+        RunUntil(() => Count("cur-money") > 0);
+        Assert.Equal((atLeast, "0"), (Count("cur-money"), Text("Collect/Body/Text")));
+    }
+
+    [Fact]
+    public void AFailedCallCostsNothingAndAFailedCompletionIsRepeated()
+    {
+        Play("everything open; business bus-bakery 1 parts=2 bc-safe=1");
+        var money = Count("cur-money");
+        Manage();
+        Relay.Refuse(Rpc.COMPONENT_UPGRADE);
+        Press("UpgradeComponent");
+        RunUntil(() => Texts().Contains("failed"));
+        Assert.Equal(money, Count("cur-money"));
+
+        Press("UpgradeBusiness");
+        using (Relay.Hold(Rpc.UPGRADE))
+        {
+            Press("Window/Timed");
+            Press("Window/Instant");
+        }
+        RunUntil(() => Bakery.UpgradeTimer is not null);
+        Assert.Empty(Relay.Calls(Rpc.INSTANT_UPGRADE));
+
+        Relay.Refuse(Rpc.COMPLETE);
+        SkipTime(TimeSpan.FromSeconds(25));
+        RunUntil(() => Bakery.Level == 2);
+        Assert.Equal(money - 150, Count("cur-money"));
+        TakeErrors();
+    }
+
+    [Fact]
+    public void ThePanelStaysWithTheComponentThatWasSelectedDuringACall()
+    {
+        Play("everything open");
+        Manage();
+        using (Relay.Hold(Rpc.COMPONENT_UPGRADE))
+        {
+            Press("UpgradeComponent");
+            Press("Tiles/*/Flowers");
+        }
+        RunUntil(() => StageOf("bc-counter") == "Stage2");
+        Assert.Equal("Flowers", Text("Details/Name"));
+        Press("UpgradeComponent");
+        RunUntil(() => StageOf("bc-flowers") == "Stage1");
+    }
+
+    [Fact]
+    public void TheServerRefusesWhatTheRulesForbid()
+    {
+        Play("everything open; business bus-bakery 1 bc-oven=2; business bus-diner 1 parts=2");
+        var (service, repository) = (Get<BusinessService>(), Get<BusinessRepository>());
+        var (diner, money) = (repository.Get("bus-diner")!, Count("cur-money"));
+        Assert.False(Get<BusinessUpgradeableService>().Upgradeable(diner));
+        Assert.Throws<RpcException>(() => Wait(service.UpgradeAsync(diner, default)));
+        Assert.Throws<RpcException>(() => Wait(service.UpgradeInstantAsync(Bakery, default)));
+        Assert.Throws<RpcException>(() => Wait(service.ComponentUpgradeAsync(Bakery, ComponentOf("bc-oven"), default)));
+        Assert.Throws<RpcException>(() => Wait(service.UpgradeAsync(repository.Get("bus-kiosk")!, default)));
+        Assert.Equal(money, Count("cur-money"));
+        TakeErrors();
+    }
+
+    private static long Count(string id) => Get<Inventory>().Entity.Find(id)?.Count ?? 0;
+
+    private static BusinessComponentEntity ComponentOf(string id) => Bakery.Components.Values.First(component => component.Id.RecordId == id);
+
+    private static string? StageOf(string id) => Get<PlacedBusinesses>().Find(Bakery)!.Find(ComponentOf(id))!.ActiveGraphics?.Stage.Name;
+
+    private static void Manage()
+    {
+        Teleport(Yard);
+        Press("Canvas/Manage");
+        WaitFor("Window/Header");
+    }
+}
