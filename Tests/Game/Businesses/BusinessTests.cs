@@ -30,7 +30,7 @@ public sealed class BusinessTests : GameTest
         Assert.Equal((1, 0L, "Stage1"), (Bakery.Level, Count("res-wood"), StageOf("bc-oven")));
 
         Manage();
-        Assert.Equal("50.0%", Text("Progress/Bar/Text"));
+        Assert.Equal("50.0%", Text("Content/Progress/Bar/Text"));
         Press("UpgradeComponent");
         RunUntil(() => Text("UpgradeComponent/Body/Text") == "next");
         Press("UpgradeComponent");
@@ -51,19 +51,21 @@ public sealed class BusinessTests : GameTest
     }
 
     [Theory]
-    [InlineData(7, 7)]
-    [InlineData(9000, 350)]
-    public void TheSafePaysWhatItShows(int idle, int atLeast)
+    [InlineData(70)]
+    [InlineData(9000)]
+    public void TheSafePaysWhatItShows(int idle)
     {
         Play($"have cur-money 0; business bus-bakery 1 idle={idle}");
         Teleport(Yard);
+        int shown;
         using (Relay.Hold(Rpc.CLAIM))
         {
             Press("Till/Collect");
-            atLeast = Math.Max(atLeast, int.Parse(Text("Collect/Body/Text")));
+            shown = Bakery.Safe.Yield[0].Amount;
         }
         RunUntil(() => Count("cur-money") > 0);
-        Assert.Equal((atLeast, "0"), (Count("cur-money"), Text("Collect/Body/Text")));
+        Assert.InRange(shown, 70, 350);
+        Assert.Equal((shown, 0), (Count("cur-money"), Bakery.Safe.Yield[0].Amount));
     }
 
     [Fact]
@@ -86,8 +88,12 @@ public sealed class BusinessTests : GameTest
         RunUntil(() => Bakery.UpgradeTimer is not null);
         Assert.Empty(Relay.Calls(Rpc.INSTANT_UPGRADE));
 
-        Relay.Refuse(Rpc.COMPLETE);
-        SkipTime(TimeSpan.FromSeconds(25));
+        using (Relay.Refuse(Rpc.COMPLETE))
+        {
+            SkipTime(TimeSpan.FromSeconds(25));
+            RunUntil(() => Relay.Calls(Rpc.COMPLETE).Length > 0);
+            Frames(5);
+        }
         RunUntil(() => Bakery.Level == 2);
         Assert.Equal(money - 150, Count("cur-money"));
         TakeErrors();

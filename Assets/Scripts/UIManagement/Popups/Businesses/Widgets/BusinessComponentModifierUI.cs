@@ -32,8 +32,8 @@ public sealed class BusinessComponentModifierUI : UITextPair
     }
 
     [Callable]
-    public void OnClickHint() =>
-        _uiManager.ShowHint(new HintUIRequest(_statUIRecord.title, _statUIRecord.description, hintPivot.Position, HintWidth, GlowActivated: true, Button: button));
+    public void OnClickHint() => _uiManager.ShowHint(
+        new HintUIRequest(_statUIRecord.title, _statUIRecord.description, hintPivot.Position, HintWidth, GlowActivated: true, Button: button));
 }
 
 /// <summary>Fills a fixed set of stat rows. Stats beyond the last row, and those without a look, are left out.</summary>
