@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
@@ -98,11 +99,21 @@ public sealed class TownEnemyTests : GameTest
         foreach (var npc in waiting) npc.Brain.Patrol.OnScheduleCompleted += _ => waiting.Remove(npc);
         RunUntil(() => waiting.Count == 0, "a round of each patrol");
 
+        // The server's regular sign of life allocates in a few frames, but the patrols must not.
+        Assert.InRange(Enumerable.Range(0, 600).Count(_ => GarbageOfAFrame() > 0), 0, 6);
+
         var beaten = FindAll<NpcSpawner>().Single(spawner => spawner.Name == "Lawn1");
         beaten.Npcs.Single().Pawn.Kill();
         RunUntil(() => beaten.Npcs.Count == 0, "the end of the fall");
         Seconds(3);
         RestartGame();
         Assert.Equal(["Lawn1"], FindAll<NpcSpawner>().Where(spawner => spawner.Id.Length > 0 && spawner.Npcs.Count == 0).Select(spawner => spawner.Name));
+    }
+
+    private static long GarbageOfAFrame()
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        FrameLoop.Step(1 / 60f);
+        return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 }

@@ -115,9 +115,12 @@ public abstract class PawnTest : PlayTest
             ServicesOf("Game")!.Inject(copy);
         });
 
-    /// <summary>Sets a private field as a content file would.</summary>
-    protected static void Author(object owner, string field, object value) =>
-        owner.GetType().GetField(field, BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(owner, value);
+    /// <summary>Sets a private field or a property as a content file would.</summary>
+    protected static void Author(object owner, string name, object value)
+    {
+        if (owner.GetType().GetField(name, BindingFlags.Instance | BindingFlags.NonPublic) is { } field) field.SetValue(owner, value);
+        else owner.GetType().GetProperty(name)!.SetValue(owner, value);
+    }
 
     protected void BuildPaths() => _yard.Add<NavigationMesh>().Build();
 }

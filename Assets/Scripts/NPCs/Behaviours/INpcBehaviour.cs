@@ -3,7 +3,7 @@ using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Npcs.Behaviours;
 
-/// <summary>One small task of an NPC. The brain runs one at a time, and a stopped one is never started again.</summary>
+/// <summary>One small task of an NPC. The brain runs one at a time.</summary>
 public interface INpcBehaviour
 {
     /// <summary>A short label for developers.</summary>
@@ -31,12 +31,18 @@ public interface INpcBehaviourResponse;
 
 public abstract class NpcBehaviour<TResponse>(string info) : INpcBehaviour where TResponse : struct, INpcBehaviourResponse
 {
+    private static readonly INpcBehaviourResponse Response = default(TResponse);
+
     public event Action<INpcBehaviourResponse>? OnFinish;
 
     public string Info => info;
     public bool Stopped { get; private set; }
 
-    public abstract void Start();
+    public void Start()
+    {
+        Stopped = false;
+        SetUp();
+    }
 
     public abstract void Update();
 
@@ -46,11 +52,13 @@ public abstract class NpcBehaviour<TResponse>(string info) : INpcBehaviour where
         CleanUp();
     }
 
+    protected abstract void SetUp();
+
     protected abstract void CleanUp();
 
     protected void Finish()
     {
         Stop();
-        OnFinish.TryInvoke<INpcBehaviourResponse>(default(TResponse));
+        OnFinish.TryInvoke(Response);
     }
 }

@@ -36,15 +36,15 @@ public abstract class NpcWalkBehaviour<TResponse>(string info, Npc npc) : NpcBeh
 public sealed class NpcApproachPositionBehaviour(NpcApproachPositionBehaviourRequest request)
     : NpcWalkBehaviour<NpcApproachPositionBehaviourResponse>("Approaching Point", request.Npc)
 {
-    public override void Start()
-    {
-        SetUpAgent(request.AgentMovementSpeed, request.AgentStoppingDistance, request.AgentAutoBraking);
-        Movement.TargetPosition = request.Position;
-    }
-
     public override void Update()
     {
         if (DistanceTo(request.Position) <= request.AgentStoppingDistance + ArrivalMargin) Finish();
+    }
+
+    protected override void SetUp()
+    {
+        SetUpAgent(request.AgentMovementSpeed, request.AgentStoppingDistance, request.AgentAutoBraking);
+        Movement.TargetPosition = request.Position;
     }
 
     protected override void CleanUp() => Movement.TargetPosition = null;
@@ -55,15 +55,15 @@ public sealed class NpcApproachPointBehaviour(NpcApproachPointBehaviourRequest r
 {
     private float ArrivalDistance => request.AgentStoppingDistance + ArrivalMargin;
 
-    public override void Start()
-    {
-        SetUpAgent(request.AgentMovementSpeed, ArrivalDistance, request.AgentAutoBraking);
-        Movement.TargetPoint = request.Point;
-    }
-
     public override void Update()
     {
         if (!request.Point.IsAlive() || DistanceTo(request.Point.Position) <= ArrivalDistance) Finish();
+    }
+
+    protected override void SetUp()
+    {
+        SetUpAgent(request.AgentMovementSpeed, ArrivalDistance, request.AgentAutoBraking);
+        Movement.TargetPoint = request.Point;
     }
 
     protected override void CleanUp() => Movement.TargetPoint = null;

@@ -16,14 +16,14 @@ public sealed class NpcIdleBehaviour(NpcIdleBehaviourRequest request) : NpcBehav
     /// <summary>The game time at which it finishes, or 0 for never.</summary>
     public double FinishTime { get; set; } = request.Duration == 0 ? 0 : Time.Now + request.Duration;
 
-    public override void Start()
-    {
-        if (request.PlayExpression && (_clip = request.Npc.Brain.IdleExpressions.Random()) is not null) request.Npc.Pawn.Expressions.PlayLoop(_clip);
-    }
-
     public override void Update()
     {
         if (FinishTime != 0 && Time.Now >= FinishTime) Finish();
+    }
+
+    protected override void SetUp()
+    {
+        if (request.PlayExpression && (_clip = request.Npc.Brain.IdleExpressions.Random()) is not null) request.Npc.Pawn.Expressions.PlayLoop(_clip);
     }
 
     protected override void CleanUp()

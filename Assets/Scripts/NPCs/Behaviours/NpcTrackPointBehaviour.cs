@@ -17,13 +17,6 @@ public sealed class NpcTrackPointBehaviour(NpcTrackPointBehaviourRequest request
     private bool _mayGiveUp = !request.MustReachTarget;
     private double? _escapeTime;
 
-    public override void Start()
-    {
-        _targetPawn?.OnDeath += OnTargetDeath;
-        SetUpAgent(request.AgentMovementSpeed, request.AgentStoppingDistance);
-        Movement.TargetPoint = request.Point;
-    }
-
     public override void Update()
     {
         // The target may have fallen before the chase began.
@@ -38,6 +31,13 @@ public sealed class NpcTrackPointBehaviour(NpcTrackPointBehaviourRequest request
         if (distance < Stat("visibility-distance")) _escapeTime = null;
         else if (_escapeTime is null) _escapeTime = Time.Now + Stat("short-term-memory-duration");
         else if (Time.Now >= _escapeTime) Finish();
+    }
+
+    protected override void SetUp()
+    {
+        _targetPawn?.OnDeath += OnTargetDeath;
+        SetUpAgent(request.AgentMovementSpeed, request.AgentStoppingDistance);
+        Movement.TargetPoint = request.Point;
     }
 
     protected override void CleanUp()

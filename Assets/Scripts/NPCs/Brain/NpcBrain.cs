@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Engine;
@@ -19,6 +20,7 @@ public sealed class NpcBrain : Component
 
     private Npc _npc = null!;
     private NpcBehaviourFactory _behaviours = null!;
+    private Action<INpcBehaviourResponse>? _onFinish;
 
     public IReadOnlyList<PawnExpressionClip> SpawnExpressions { get; set; } = [];
     public IReadOnlyList<PawnExpressionClip> IdleExpressions { get; set; } = [];
@@ -55,8 +57,9 @@ public sealed class NpcBrain : Component
         set
         {
             if (field is { Stopped: false }) field.Stop();
+            field?.OnFinish -= _onFinish;
             field = value;
-            value?.OnFinish += OnBehaviourFinish;
+            value?.OnFinish += _onFinish ??= OnBehaviourFinish;
             value?.Start();
         }
     }
@@ -73,6 +76,7 @@ public sealed class NpcBrain : Component
     {
         Aggro.Update();
         if (Behaviour is { Stopped: false } behaviour) behaviour.Update();
+        Patrol.Update();
     }
 
     protected override void Destroying() => Rest();

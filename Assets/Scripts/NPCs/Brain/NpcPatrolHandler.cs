@@ -1,26 +1,40 @@
 using System;
-using System.Collections;
 using System.Collections.Generic;
 using System.Linq;
-using Corvane.ProcessManagement;
 using Engine;
 using Tarnwick.Core;
 using Tarnwick.Npcs.Behaviours;
 using Tarnwick.Npcs.Patrols;
 using Tarnwick.Pawns.Expressions;
 using Tarnwick.Utility.Extensions;
-using ProcessManager = Tarnwick.Core.ProcessManager;
 
 namespace Tarnwick.Npcs.Brain;
 
 /// <summary>Walks an NPC's schedules one after another without an end, and pauses while the NPC is after somebody.</summary>
-public sealed class NpcPatrolHandler(ILogger logger, ProcessManager processManager, NpcBehaviourFactory behaviours, Npc npc, NpcAggroHandler aggro)
+public sealed class NpcPatrolHandler(ILogger logger, NpcBehaviourFactory behaviours, Npc npc, NpcAggroHandler aggro)
 {
-    private readonly ProcessHandle _sequence = new("NpcPatrolHandler/Sequence");
-    private readonly ProcessHandle _pointSequence = new("NpcPatrolHandler/Point Sequence");
-    private PawnExpressionClip? _expression;
+    // The behaviours are reused, so that a patrol makes no garbage.
+    private readonly Dictionary<NpcPatrolPoint, NpcApproachPointBehaviour> _approaches = [];
+    private readonly NpcIdleBehaviour _idle = behaviours.CreateIdle(new NpcIdleBehaviourRequest(npc));
+    private Phase _phase;
     private int _scheduleIndex;
-    private bool _reached;
+    private NpcPatrolSchedule _schedule;
+
+    // A step is the walk to one point. The steps are counted over all passes of the schedule.
+    private int _step, _stepCount;
+    private int _nextExpression;
+    private PawnExpressionClip? _expression;
+    private double _waitEnd;
+
+    private enum Phase
+    {
+        Off,
+        BeforeSchedule,
+        BeforePoint,
+        Approaching,
+        Reached,
+        Leaving,
+    }
 
     public event Action<NpcPatrolSchedule>? OnScheduleCompleted;
 
@@ -44,22 +58,33 @@ public sealed class NpcPatrolHandler(ILogger logger, ProcessManager processManag
         }
     } = [];
 
-    public bool Patrolling => processManager.Running(_sequence);
+    public bool Patrolling => _phase != Phase.Off;
+
+    private NpcPatrolPoint Point => _schedule.PointAt(_step);
 
     /// <summary>A schedule that was stopped starts again from its first point.</summary>
     public void Start()
     {
         Stop();
-        aggro.OnTargetFound += InterruptPoint;
-        processManager.Run(_sequence, WalkSchedules());
+        aggro.OnTargetFound += Interrupt;
+        _phase = Phase.BeforeSchedule;
     }
 
     public void Stop()
     {
-        aggro.OnTargetFound -= InterruptPoint;
-        if (!processManager.IsAlive()) return;
-        processManager.Kill(_sequence);
-        processManager.Kill(_pointSequence);
+        aggro.OnTargetFound -= Interrupt;
+        _phase = Phase.Off;
+    }
+
+    /// <summary>The brain calls this in every frame. At most one schedule ends in a frame, so those without repetitions can't hang the game.</summary>
+    internal void Update()
+    {
+        if (aggro.Target is not null) return;
+        if (_phase == Phase.Approaching && _approaches[Point].Stopped) Arrive();
+        if (_phase == Phase.Reached && !Waiting()) PlayNextExpression();
+        if (_phase == Phase.Leaving && !Waiting()) GoTo(_step + 1);
+        else if (_phase == Phase.BeforeSchedule) StartSchedule();
+        if (_phase == Phase.BeforePoint) Approach();
     }
 
     private static string? FindMistake(IReadOnlyList<NpcPatrolSchedule>? schedules)
@@ -76,60 +101,55 @@ public sealed class NpcPatrolHandler(ILogger logger, ProcessManager processManag
         return null;
     }
 
-    private IEnumerator WalkSchedules()
+    private bool Waiting() => Time.Now < _waitEnd || npc.Pawn.Expressions.Playing(_expression);
+
+    private void StartSchedule()
     {
-        while (true)
+        _schedule = Schedules[_scheduleIndex];
+        _stepCount = _schedule.Repetitions.Random * _schedule.PassLength;
+        GoTo(0);
+    }
+
+    private void GoTo(int step)
+    {
+        (_step, _phase) = (step, step < _stepCount ? Phase.BeforePoint : Phase.BeforeSchedule);
+        if (_phase == Phase.BeforePoint) return;
+        _scheduleIndex = (_scheduleIndex + 1) % Schedules.Count;
+        OnScheduleCompleted.TryInvoke(_schedule);
+    }
+
+    private void Approach()
+    {
+        var point = Point;
+        if (!_approaches.TryGetValue(point, out var approach))
         {
-            var (schedule, startFrame) = (Schedules[_scheduleIndex], Time.Frame);
-            for (var passes = schedule.Repetitions.Random; passes > 0; passes--)
-                foreach (var point in schedule.Pass()) yield return Visit(point);
-            // Schedules without any repetition would otherwise follow each other for ever within one frame.
-            if (Time.Frame == startFrame) yield return null;
-            _scheduleIndex = (_scheduleIndex + 1) % Schedules.Count;
-            OnScheduleCompleted.TryInvoke(schedule);
+            var (brakes, speed) = (point.StartDelay > 0 || point.EndDelay > 0, 1 + 2 * Math.Clamp(point.MovementSpeed, 0, 1));
+            approach = _approaches[point] = behaviours.CreateApproachPoint(new NpcApproachPointBehaviourRequest(npc, point.Destination, brakes, speed, 0));
         }
+        (npc.Brain.Behaviour, _phase) = (approach, Phase.Approaching);
+    }
+
+    private void Arrive()
+    {
+        var point = Point;
+        (_phase, _nextExpression, _expression, _waitEnd) = (Phase.Reached, 0, null, Time.Now + point.StartDelay);
+        if (point is { StartDelay: <= 0, EndDelay: <= 0, Expressions: [] }) return;
+        npc.Brain.Behaviour = _idle;
+        npc.Pawn.Movement.LookDirection = point.Destination.Forward;
+    }
+
+    private void PlayNextExpression()
+    {
+        if (_nextExpression < Point.Expressions.Length) npc.Pawn.Expressions.Play(_expression = Point.Expressions[_nextExpression++]);
+        else (_phase, _waitEnd) = (Phase.Leaving, Time.Now + Point.EndDelay);
     }
 
     /// <summary>After a chase the NPC resumes its walk to the point, but it skips the rest of a wait there.</summary>
-    private IEnumerator Visit(NpcPatrolPoint point)
+    private void Interrupt()
     {
-        for (_reached = false; !_reached;) yield return RunPointRoutine(Approach(point));
-        if (point.StartDelay > 0 || point.EndDelay > 0 || point.Expressions.Length > 0) yield return RunPointRoutine(Arrive(point));
-    }
-
-    private IEnumerator RunPointRoutine(IEnumerator routine)
-    {
-        while (aggro.Target is not null) yield return null;
-        processManager.Run(_pointSequence, routine);
-        do yield return null;
-        while (processManager.Running(_pointSequence));
-    }
-
-    private void InterruptPoint()
-    {
-        processManager.Kill(_pointSequence);
         if (npc.Pawn.Expressions.Playing(_expression)) npc.Pawn.Expressions.Stop();
-    }
-
-    private IEnumerator Approach(NpcPatrolPoint point)
-    {
-        var (brakes, speed) = (point.StartDelay > 0 || point.EndDelay > 0, 1 + 2 * Math.Clamp(point.MovementSpeed, 0, 1));
-        var approach = behaviours.CreateApproachPoint(new NpcApproachPointBehaviourRequest(npc, point.Destination, brakes, speed, 0));
-        approach.OnFinish += _ => _reached = true;
-        npc.Brain.Behaviour = approach;
-        while (!_reached) yield return null;
-    }
-
-    private IEnumerator Arrive(NpcPatrolPoint point)
-    {
-        npc.Brain.Behaviour = behaviours.CreateIdle(new NpcIdleBehaviourRequest(npc));
-        npc.Pawn.Movement.LookDirection = point.Destination.Forward;
-        if (point.StartDelay > 0) yield return new WaitSeconds(point.StartDelay);
-        foreach (var expression in point.Expressions)
-        {
-            npc.Pawn.Expressions.Play(_expression = expression);
-            while (npc.Pawn.Expressions.Playing(expression)) yield return null;
-        }
-        if (point.EndDelay > 0) yield return new WaitSeconds(point.EndDelay);
+        (_expression, _waitEnd) = (null, 0);
+        if (_phase == Phase.Approaching) _phase = Phase.BeforePoint;
+        else if (_phase == Phase.Reached) _phase = Phase.Leaving;
     }
 }

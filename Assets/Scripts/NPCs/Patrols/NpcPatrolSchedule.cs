@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using Corvane.Utility;
 using Engine;
@@ -46,11 +45,13 @@ public record struct NpcPatrolSchedule()
 
     public NpcPatrolPoint[] Points { get; set; } = [];
 
+    /// <summary>The number of points in one pass. The way back of a ping-pong leaves out both ends.</summary>
+    public readonly int PassLength => Type == NpcPatrolType.PingPong && Points.Length > 2 ? 2 * Points.Length - 2 : Points.Length;
+
     public readonly bool StartsWith(Transform destination) => Points is [var first, ..] && first.Destination == destination;
 
-    /// <summary>Lists the points of one pass. On the way back, both ends are left out.</summary>
-    public readonly IEnumerable<NpcPatrolPoint> Pass() =>
-        Type == NpcPatrolType.PingPong && Points.Length > 2 ? Points.Concat(Points[1..^1].Reverse()) : Points;
+    /// <summary>Returns the point that a step leads to. The steps count on through all passes.</summary>
+    public readonly NpcPatrolPoint PointAt(int step) => step % PassLength is var index && index < Points.Length ? Points[index] : Points[PassLength - index];
 
     public readonly bool Equals(NpcPatrolSchedule other) => Type == other.Type && Repetitions == other.Repetitions && Points.SequenceEqual(other.Points);
 
