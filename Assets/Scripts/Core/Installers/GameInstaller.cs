@@ -222,7 +222,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<WorldObjectTracker>();
         Container.BindAll<LevelObjectTrackingService>();
         NotBuilt("MailService");
-        NotBuilt("TouchCameraControls");
+        Container.BindAll<TouchCameraControls>();
         Container.Bind<DroneClickHandler>();
         Container.Bind<BadgeTree>().Given(new BadgeTree());
         Container.Bind<BreadcrumbService>();

@@ -1,0 +1,58 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using Tarnwick.Utility.Extensions;
+
+namespace Tarnwick.CameraService;
+
+public sealed partial class TouchCameraControls
+{
+    // How often in a second the rest of a turn of the wheel is halved.
+    private const float WheelEasing = 16;
+
+    private float _pinchDistance;
+    private float _wheelNotches;
+
+    /// <summary>Zooms for one frame at a speed in notches per second. Positive values widen the view.</summary>
+    public void OnMouseScroll(float value) => ChangeFov(SettingsRecord.MouseScrollPower * value * Time.RealDelta);
+
+    private void FollowTouchCount()
+    {
+        if (MultiTouch == Input.Touches.Count > 1) return;
+        MultiTouch = !MultiTouch;
+        ResetTouch();
+    }
+
+    private void Zoom()
+    {
+        if (!SettingsRecord.Zoomable) return;
+        if (MultiTouch) Pinch();
+        else FollowWheel();
+    }
+
+    private void Pinch()
+    {
+        var distance = Vector2.Distance(Input.Touches[0].Position, Input.Touches[1].Position);
+        if (_pinchDistance != 0 && distance != _pinchDistance) ChangeFov((_pinchDistance - distance) * Time.RealDelta);
+        _pinchDistance = distance;
+    }
+
+    private void FollowWheel()
+    {
+        // Over a popup the wheel belongs to its lists. Panels in the world don't block it.
+        if (Input.Scroll.Y != 0 && screenManager.Active?.Popups.Active.Any() != true) _wheelNotches -= Input.Scroll.Y;
+        if (MathF.Abs(_wheelNotches) < 0.005f || Time.RealDelta == 0) return;
+        var notches = _wheelNotches * (1 - MathF.Pow(2, -WheelEasing * Time.RealDelta));
+        _wheelNotches -= notches;
+        OnMouseScroll(notches / Time.RealDelta);
+    }
+
+    private void ChangeFov(float degrees)
+    {
+        var fov = Math.Clamp(VirtualCamera.FieldOfView + degrees, SettingsRecord.ZoomFovRange.Min, SettingsRecord.ZoomFovRange.Max);
+        VirtualCamera.FieldOfView = fov;
+        ZoomValue = fov / SettingsRecord.Fov;
+        OnFovChange.TryInvoke(fov);
+    }
+}
