@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using Tarnwick.Core;
 
@@ -7,8 +8,18 @@ namespace Tarnwick.Chests;
 /// <summary>The looks of a kind of chest. The server defines what each variant holds.</summary>
 public sealed class ChestRecord : Asset, IIdentifiable
 {
+    [Authored] private VariantVisual[] visuals = [];
+
     [Authored(Required = true)] public string Id { get; private set; } = "";
-    [Authored] public Dictionary<string, ChestVisualRecord> Visuals { get; private set; } = [];
+
+    public IReadOnlyDictionary<string, ChestVisualRecord> Visuals => field ??= visuals.ToDictionary(item => item.Key, item => item.Value);
+
+    [Authored]
+    private sealed class VariantVisual
+    {
+        public string Key { get; set; } = "";
+        public ChestVisualRecord Value { get; set; } = null!;
+    }
 }
 
 public sealed class ChestVisualRecord : Asset

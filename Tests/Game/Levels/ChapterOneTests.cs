@@ -46,8 +46,10 @@ public sealed class ChapterOneTests : PlayTest
 
         // What is seen in the van's bay is the van, which belongs to the player.
         var walls = Root("Level").Scene!.Roots.Where(root => root.Name is not ("Floor" or "VanBay")).SelectMany(root => root.GetAllInChildren<Collider>());
-        Assert.DoesNotContain(walls,
-            wall => !wall.IsTrigger && wall.Get<Body>() is null && wall.Get<Renderer>() is null && wall.Transform.Parent?.Get<Renderer>() is null);
+        Assert.DoesNotContain(walls, wall => wall is { ActiveAndEnabled: true, IsTrigger: false } && wall.Get<Body>() is null && !IsSeen(wall));
+
+        static bool IsSeen(Collider wall) =>
+            wall.Object.GetAllInChildren<Renderer>().Any(part => part.ActiveAndEnabled) || wall.Transform.Parent?.Get<Renderer>() is not null;
     }
 
     [Fact]

@@ -87,6 +87,8 @@ public sealed class BusinessComponent : Component, ILevelObject
     private void ShowStage()
     {
         foreach (var graphics in graphicsPerUpgrade) graphics.Stage.SetActive(graphics == ActiveGraphics);
+        // A component that isn't placed yet must not be an invisible wall.
+        Get<Collider>()?.Enabled = ActiveGraphics is not null;
     }
 
     private void ShowLevel(int level)
