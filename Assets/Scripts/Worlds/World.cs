@@ -1,4 +1,5 @@
 using System;
+using Tarnwick.Worlds.Cities;
 
 namespace Tarnwick.Worlds;
 
@@ -19,6 +20,9 @@ public sealed class World
     public event Action? OnOpen;
     public event Action? OnOpened;
     public event Action? OnClose;
+    public event Action? OnClosed;
+
+    public City ActiveCity => null!;
 
     public SelectionHandler SelectionHandler { get; } = new();
 

@@ -7,4 +7,6 @@ namespace Tarnwick.Worlds.Cities;
 public sealed class City : Component
 {
     [Authored] public District[] Districts { get; set; } = [];
+
+    public District? ClaimableDistrict { get; set; }
 }

@@ -1,0 +1,3 @@
+namespace Tarnwick.Worlds.Locations;
+
+public readonly record struct LocationSelectionArgs(Location? SelectedLocation, Location? DeselectedLocation);
