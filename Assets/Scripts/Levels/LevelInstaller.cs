@@ -2,11 +2,12 @@ using System;
 using System.Threading;
 using Engine;
 using Tarnwick.Core.Scenes;
+using Tarnwick.Interactions.Stations;
 using Tarnwick.Npcs;
 
 namespace Tarnwick.Levels;
 
-// TODO: The workshop watcher and the services of a run aren't bound yet.
+// TODO: The services of a run aren't bound yet.
 /// <summary>
 /// Binds what lives as long as a level's scene. As with the game's installer, a feature binds its own by filling in one
 /// of the methods below.
@@ -39,7 +40,7 @@ public sealed partial class LevelInstaller : Installer
         Container.BindAll<LevelResourceNodeEffectService>();
         Container.Bind<LevelPenaltyService>();
         if (_entity is ICityLevelEntity run) BindRun(run);
-        else BindWorkshopWatcher();
+        else Container.BindAll<StationWorkshopWatcher>();
     }
 
     protected override void Enabling() => _entity?.Enable();
@@ -64,9 +65,6 @@ public sealed partial class LevelInstaller : Installer
         else if (run is RaidLevelEntity) Container.BindAll<RaidLevelAnalytics>();
         else if (run is RiotLevelEntity) Container.BindAll<RiotLevelAnalytics>();
     }
-
-    /// <summary>Only where no run is played.</summary>
-    partial void BindWorkshopWatcher();
 
     /// <summary>The run's interface, its service, its objectives and its loot, in this order.</summary>
     partial void BindRunServices();

@@ -63,7 +63,7 @@ public sealed class FeedbackTests : AudioTest
     public void AScreenIsHeardOnlyWhileItIsOpen()
     {
         PlayInTown();
-        var (workshops, panels, panel, world) = (new WorkshopService(), new RaidScreenPanelHandler(), Asleep<RaidPanel>(), Get<WorldManager>().World);
+        var (workshops, panels, panel, world) = (Get<WorkshopService>(), new RaidScreenPanelHandler(), Asleep<RaidPanel>(), Get<WorldManager>().World);
         var shop = Open<ShopScreen, ShopScreenAudio>(_ => { });
         var gacha = Open<GachaScreen, GatchaScreenAudio>(_ => { });
         var workshop = Open<WorkshopScreen, WorkshopScreenAudio>(hook => hook.Construct(workshops));
@@ -72,7 +72,7 @@ public sealed class FeedbackTests : AudioTest
         Expect(
             ("Select", shop, "OnCardClick", []),
             ("Rattle", gacha, "AudioResponseGacha", [Sounds.Gacha.OpenChestAttempt]),
-            ("ActionStart", workshops.Get(), "OnStarted", [null]),
+            ("ActionStart", workshops.Get(), "OnStarted", [workshops.Get().Workspaces[0]]),
             ("UpgradeAvailable", workshop, "OnUpgradeButtonShow", []),
             ("Select", panels, "OnSelected", [panel]),
             ("EnterHeist", panel, "OnClickedRush", [panel]),

@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Threading.Tasks;
 
 namespace Tarnwick.UIManagement.Fly;
 
@@ -27,6 +28,22 @@ public readonly struct UIFlyerGroup
 
 public static class UIFlyerGroupExt
 {
+    /// <summary>Confirms the flyers when the call succeeds, and discards them if it fails.</summary>
+    public static async Task ConfirmAfter(this UIFlyerGroup[] groups, Task call)
+    {
+        try
+        {
+            await call;
+        }
+        catch
+        {
+            groups.Discard();
+            throw;
+        }
+
+        groups.Confirm();
+    }
+
     public static void Confirm(this IEnumerable<UIFlyerGroup> groups)
     {
         foreach (var group in groups) group.Confirm();

@@ -8,4 +8,8 @@ namespace Tarnwick.UIManagement.Screens.Workshop;
 public sealed class WorkshopScreen : UIScreen
 {
     public event Action? OnUpgradeButtonShow;
+
+    public void OpenRecipe(Tarnwick.Economy.Items.Core.ItemContainer item)
+    {
+    }
 }

@@ -1,0 +1,158 @@
+using System;
+using System.Collections.Generic;
+using System.Threading;
+using System.Threading.Tasks;
+using Engine;
+using Tarnwick.Levels;
+using Tarnwick.UIManagement.Motions;
+using Tarnwick.Utility;
+using Tarnwick.World.Zones;
+using Utility.Exceptions;
+
+namespace Tarnwick.Interactions.Constructions;
+
+/// <summary>An event that is raised when a completed stage makes <see cref="Stage"/> the active part.</summary>
+[Authored]
+public sealed class ConstructionUpgradeEvent
+{
+    public int Stage { get; set; }
+
+    public AuthoredEvent OnCompleted { get; set; } = new();
+}
+
+/// <summary>A building site in a level. It shows the current stage, and completes a stage when its timer ends.</summary>
+public sealed class Construction : Component, ILevelObject
+{
+    private ConstructionService _service = null!;
+    private Timer? _followed;
+
+    [Authored(Required = true)] public string Id { get; private set; } = "";
+
+    [Authored(Required = true)] public ConstructionRecord Record { get; private set; } = null!;
+
+    [Authored] public ConstructionState DefaultState { get; private set; }
+
+    /// <summary>One object for each part while it is unbuilt, and a last one for the finished construction.</summary>
+    [Authored] public SceneObject[] VisualParts { get; private set; } = [];
+
+    [Authored] public MeshRenderer[] Stages { get; private set; } = [];
+
+    [Authored] public LevelZone? Zone { get; private set; }
+
+    [Authored] public AuthoredEvent OnUnlocked { get; private set; } = new();
+
+    [Authored] public AuthoredEvent OnStarted { get; private set; } = new();
+
+    [Authored] public AuthoredEvent OnStageFilled { get; private set; } = new();
+
+    [Authored] public AuthoredEvent OnStageCompleted { get; private set; } = new();
+
+    [Authored] public AuthoredEvent OnCompleted { get; private set; } = new();
+
+    [Authored] public List<ConstructionUpgradeEvent> UpgradeEvents { get; private set; } = [];
+
+    public ConstructionEntity Entity { get; private set; } = null!;
+
+    public Interaction Interaction { get; private set; } = null!;
+
+    /// <summary>The indexes of the requirements whose delivery waits for the server.</summary>
+    public HashSet<int> RequirementsInProgress { get; } = [];
+
+    public void Construct(ConstructionRepository repository, ConstructionService service, Interaction interaction)
+    {
+        (_service, Interaction) = (service, interaction);
+        Entity = repository.Get(new ConstructionId(Record.Id, Id)) ?? throw new ContentException($"The construction {Id} is unknown");
+        if (Entity.State == ConstructionState.Default) Entity.Patch(new ConstructionPatch(DefaultState));
+    }
+
+    public void SetState(ConstructionState addState, ConstructionState removeState)
+    {
+        var state = addState | Entity.State & ~removeState;
+        if (state != Entity.State) _service.SetState(Entity, state, IfAccepted(ShowStage));
+    }
+
+    [Callable]
+    public void Unlock()
+    {
+        if (!Entity.Unlocked) _service.SetState(Entity, Entity.UnlockedState, IfAccepted(ShowUnlocked));
+    }
+
+    /// <summary>Delivers one requirement of the active part. It returns false if that isn't possible now, or if the server refuses.</summary>
+    public async Task<bool> FillAsync(int requirementIndex, CancellationToken canceller)
+    {
+        if (Entity is not { Started: false, Constructed: false, ActivePart.Filled: false } || !RequirementsInProgress.Add(requirementIndex)) return false;
+
+        try
+        {
+            return await _service.FillAsync(Entity, requirementIndex, canceller);
+        }
+        finally
+        {
+            RequirementsInProgress.Remove(requirementIndex);
+        }
+    }
+
+    protected override void Starting()
+    {
+        var subscriptions = new Subscriptions(this);
+        subscriptions.Add(() => Entity.OnStarted += OnStageStarted, () => Entity.OnStarted -= OnStageStarted);
+        subscriptions.Add(() => Entity.OnStageCompleted += OnStageBuilt, () => Entity.OnStageCompleted -= OnStageBuilt);
+        subscriptions.Add(() => Entity.OnCompleted += OnCompleted.Invoke, () => Entity.OnCompleted -= OnCompleted.Invoke);
+        ShowStage();
+        FollowTimer();
+    }
+
+    protected override void Destroying() => _followed?.OnCompleted -= CompleteStage;
+
+    private Action<bool> IfAccepted(Action action) => accepted =>
+    {
+        if (accepted && this.IsAlive()) action();
+    };
+
+    private void ShowStage()
+    {
+        var shown = Entity.State == ConstructionState.Disabled ? -1 : Entity.Constructed ? VisualParts.Length - 1 : Entity.ActivePartIndex;
+        for (var i = 0; i < VisualParts.Length; i++) VisualParts[i].SetActive(i == shown);
+        Interaction.Object.SetActive(Entity is { Unlocked: true, Constructed: false });
+    }
+
+    private void ShowUnlocked()
+    {
+        ShowStage();
+        OnUnlocked.Invoke();
+    }
+
+    private void FollowTimer()
+    {
+        _followed = Entity.Timer;
+        if (_followed is { Completed: true }) CompleteStage();
+        else _followed?.OnCompleted += CompleteStage;
+    }
+
+    private void OnStageStarted()
+    {
+        FollowTimer();
+        OnStarted.Invoke();
+        OnStageFilled.Invoke();
+    }
+
+    private void CompleteStage() => Retry.UntilDone(CompleteStageAsync, Lifetime).Forget();
+
+    private async Task CompleteStageAsync(CancellationToken canceller)
+    {
+        if (Entity.Timer is not { Completed: true }) return;
+
+        var wasUnlocked = Entity.Unlocked;
+        var reply = new TaskCompletionSource<bool>();
+        _service.Complete(Entity, reply.SetResult);
+        if (!await reply.Task.WaitAsync(canceller)) throw new RpcException("The stage was not completed");
+        if (!wasUnlocked && Entity.Unlocked) ShowUnlocked();
+    }
+
+    private void OnStageBuilt()
+    {
+        ShowStage();
+        OnStageCompleted.Invoke();
+        UpgradeEvents.Find(upgrade => upgrade.Stage == Entity.ActivePartIndex)?.OnCompleted.Invoke();
+    }
+}

@@ -1,0 +1,29 @@
+using System.Collections.Generic;
+using Engine;
+using Tarnwick.Levels;
+
+namespace Tarnwick.Workshops;
+
+[Authored]
+public sealed class WorkshopUpgradeEvent
+{
+    public int Level { get; set; }
+
+    public AuthoredEvent OnUpgrade { get; set; } = new();
+}
+
+/// <summary>Raises an event of the level when the workshop reaches a level.</summary>
+public sealed class WorkshopWatcher : Component
+{
+    private WorkshopEntity _workshop = null!;
+
+    [Authored] public List<WorkshopUpgradeEvent> UpgradeEvents { get; private set; } = [];
+
+    public void Construct(WorkshopService workshops) => _workshop = workshops.Get();
+
+    protected override void Starting() => _workshop.OnUpgraded += OnUpgraded;
+
+    protected override void Destroying() => _workshop.OnUpgraded -= OnUpgraded;
+
+    private void OnUpgraded() => UpgradeEvents.Find(upgrade => upgrade.Level == _workshop.Level)?.OnUpgrade.Invoke();
+}
