@@ -62,7 +62,7 @@ public sealed class UIFactory(Container container, AssetManager assetManager, Po
 
     public void ReturnGenericEquipmentElement(GenericEquipmentElement instance) => Return(Templates.GenericEquipmentElement, instance);
 
-    // TODO: The workshop and the raids add CreateWorkshopInfoElement, CreateRecipeElementUI, CreateRecipeHint and CreateRaidPanel on top of Spawn.
+    // TODO: The raids add CreateRaidPanel on top of Spawn.
 
     private static T Activate<T>(T instance, Transform? parent) where T : Component
     {

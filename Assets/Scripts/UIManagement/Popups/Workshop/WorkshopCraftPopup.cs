@@ -1,0 +1,107 @@
+using System;
+using System.Linq;
+using Corvane.Utility;
+using Engine;
+using Tarnwick.DeficitViewer;
+using Tarnwick.Economy;
+using Tarnwick.Economy.Items.Core;
+using Tarnwick.Economy.Items.Recipes;
+using Tarnwick.UIManagement.Buttons;
+using Tarnwick.UIManagement.Components;
+using Tarnwick.UIManagement.Items;
+using Tarnwick.UIManagement.Motions;
+using Tarnwick.UIManagement.Screens.Workshop;
+using Tarnwick.Utility.Constants;
+using Tarnwick.Utility.Extensions;
+using Tarnwick.Workshops;
+
+namespace Tarnwick.UIManagement.Popups.Workshop.WorkshopCraft;
+
+public sealed record WorkshopCraftPopupContext(WorkshopRecipeEntity Recipe) : IPopupContext;
+
+/// <summary>Lets the player choose how many units of a recipe to craft, and starts the craft.</summary>
+public sealed class WorkshopCraftPopup : UIPopup
+{
+    private WorkshopRecipeEntity _recipe = null!;
+    private WorkshopService _workshops = null!;
+    private Inventory _inventory = null!;
+    private UITextPairUtilities _textPairs = null!;
+    private ResourceDeficitViewer _deficitViewer = null!;
+
+    [Authored(Required = true)] private Label title = null!;
+    [Authored(Required = true)] private Label description = null!;
+    [Authored(Required = true)] private ItemElement itemElement = null!;
+    [Authored(Required = true)] private RequirementList rows = null!;
+    [Authored(Required = true)] private Slider slider = null!;
+    [Authored(Required = true)] private DynamicButton minusButton = null!;
+    [Authored(Required = true)] private DynamicButton plusButton = null!;
+    [Authored(Required = true)] private ServerButton craftButton = null!;
+    [Authored(Required = true)] private SceneObject craftButtonGuide = null!;
+    [Authored(Required = true)] private RecipeItemRecord tutorialRecipeRecord = null!;
+
+    private WorkshopEntity Workshop => _workshops.Get();
+
+    private int Amount => Math.Max(1, (int)slider.Value);
+
+    public void Construct(
+        WorkshopCraftPopupContext context, WorkshopService workshops, Inventory inventory, UITextPairUtilities textPairs, ResourceDeficitViewer deficits) =>
+        (_recipe, _workshops, _inventory, _textPairs, _deficitViewer) = (context.Recipe, workshops, inventory, textPairs, deficits);
+
+    [Callable]
+    public void OnClickPlus() => slider.Value = Amount + 1;
+
+    [Callable]
+    public void OnClickMinus() => slider.Value = Math.Max(1, Amount - 1);
+
+    [Callable]
+    public void OnSliderValueChanged()
+    {
+        itemElement.ItemContainer = new ItemContainer(_recipe.Output.Items[0], Amount);
+        minusButton.SetType(Amount > 1 ? ButtonType.Neutral : ButtonType.Disabled);
+        plusButton.SetType(Amount < slider.Max ? ButtonType.Neutral : ButtonType.Disabled);
+        rows.Refresh();
+    }
+
+    [Callable]
+    public void OnClickCraft()
+    {
+        if (!craftButton.CheckReady()) return;
+
+        if (Array.Find(_recipe.Input, input => !_inventory.Enough(input, Amount)) is { } missing)
+        {
+            craftButton.Refuse($"not enough {missing.Item!.Name}");
+            _deficitViewer.ResourceInDeficit(new ItemContainer(missing, Amount));
+        }
+        else if (Workshop.GetAvailableWorkspace() is not null)
+            craftButton.Run(session => _workshops.MakeAsync(new WorkshopMakeRequest(_recipe, Amount), session), OnClickClose);
+        else if (Screen is WorkshopScreen screen && screen.OfferWorkspace()) OnClickClose();
+        else craftButton.Refuse("all workspaces are busy");
+    }
+
+    protected override void Open()
+    {
+        base.Open();
+        var product = _recipe.Product;
+        (title.Text, description.Text) = (product.Name, product.Description);
+        craftButtonGuide.SetActive(_recipe.Id == tutorialRecipeRecord.Id);
+
+        var most = (int)Math.Clamp(_recipe.Input.Select(_inventory.Available).Append(Workshop.CraftingLimit).Min(), 1, int.MaxValue);
+        (slider.Interactable, slider.Min, slider.Max) = (most > 1, most > 1 ? 1 : 0, most);
+        slider.Set((most + 1) / 2, notify: false);
+
+        var experience = WorkshopTexts.ExperienceIcon;
+        rows.Clear();
+        foreach (var input in _recipe.Input) rows.Add(() => _textPairs.Workshop.CreateRequirement(input, Amount));
+        rows.Add(() => new UITextPairRequest("Crafting time", Workshop.GetRecipeDuration(_recipe, Amount).ToTimer(offset: 0)));
+        rows.Add(new UITextPairRequest("Crafting limit per batch", $"{WorkshopTexts.Icon(product)}{Workshop.CraftingLimit}"));
+        rows.Add(new UITextPairRequest($"XP gain per {product.Name}", $"{experience} {_recipe.Experience}"));
+        rows.Add(() => new UITextPairRequest("XP gain", $"{experience} {$"+{Amount * _recipe.Experience}".Color(ColorConstants.BUTTON_GREEN)}"));
+
+        OnSliderValueChanged();
+        UpdateCraftButtonVisuals(product);
+        WhileOpen.Add(() => _inventory.Entity.OnUpdated += UpdateCraftButtonVisuals, () => _inventory.Entity.OnUpdated -= UpdateCraftButtonVisuals);
+    }
+
+    private void UpdateCraftButtonVisuals(IItemEntity changed) =>
+        ((DynamicButton)craftButton.Button).SetType(_inventory.Enough(_recipe.Input) ? ButtonType.Neutral : ButtonType.Disabled);
+}

@@ -1,0 +1,105 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using System.Threading.Tasks;
+using Engine;
+using Tarnwick.Levels;
+using Tarnwick.Npcs;
+using Tarnwick.UIManagement.Screens.Workshop;
+using Tarnwick.Workshops;
+using Tarnwick.World;
+using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants;
+
+namespace Tarnwick.Tests.Works;
+
+public sealed class WorksTests : GameTest
+{
+    private static WorkshopService Workshops => Get<WorkshopService>();
+
+    [Fact]
+    public void TheBridgeIsBuiltInTwoStagesAndCanThenBeCrossed()
+    {
+        Play("construction bridge town-bridge; have res-wood 18; have res-scrap 12; have res-stone 18");
+        Teleport("Bridge/Zone");
+        Press("Needs/First/Drop");
+        Press("Bridge/*/Skip");
+        PressText("FREE");
+        RunUntil(() => Texts().Contains("Mend the winch"));
+
+        Press("Needs/First/Drop");
+        WaitFor("Needs/First/Tick");
+        Press("Needs/Second/Drop");
+        WaitFor("Bridge/*/Progress");
+        RestartGame(away: TimeSpan.FromMinutes(1));
+        WaitFor("Bridge/Lowered");
+
+        Teleport(new Vector3(0, 0, -42));
+        WalkTo(new Vector3(0, 0, -57));
+        Assert.InRange(PlayerPosition.Y, -0.1f, 0.1f);
+    }
+
+    [Fact]
+    public void TheBenchNamesWhatIsShortAndStopsAtTheBestHammer()
+    {
+        Play("object town-bench-zone 1; gear to-tool level=4; have cur-money 2000; have res-asphalt 6");
+        Teleport("ToolBench/Zone");
+        Press("ToolBench/*/Craft");
+        WaitFor("ToolBench/*/Progress");
+        RestartGame(away: TimeSpan.FromMinutes(1));
+        Teleport("ToolBench/Zone");
+        Press("ToolBench/*/Claim");
+        RunUntil(() => Texts().Contains("Level 5"));
+        RunUntil(() => Texts().Contains("Max LVL"));
+        Assert.Null(Shown("ToolBench/*/Craft"));
+
+        Play("object town-bench-zone 1; have cur-money 50; have res-scrap 11");
+        Teleport("ToolBench/Zone");
+        Press("ToolBench/*/Craft");
+        RunUntil(() => Texts().Contains("Not Enough"));
+        Assert.Empty(Relay.Calls(Rpc.ItemUpgrades.START));
+    }
+
+    [Fact]
+    public void StationsAndScreenAgreeAndExperienceBuysTheNextLevel()
+    {
+        Play("everything open; object town-workshop-zone 1; business bus-bakery 2; workshop 1 experience=25");
+        ServicesOf("ChapterOne")!.Instantiate(Content.Get<SceneObject>("Templates/Works/Workshop"), Find<Level>().Transform);
+        Teleport("Saw/Zone");
+        Press("Saw/*/Craft");
+        Press("WorkshopCraft/*/Craft");
+        WaitFor("Worker1/Busy");
+        Press("Workshop/*/Back");
+        RunUntil(() => FindAll<Npc>("Workshop/*").Count == 1, "a worker");
+
+        SkipTime(TimeSpan.FromSeconds(20));
+        Press("Saw/*/Claim");
+        WaitFor("Saw/*/Craft");
+        RunUntil(() => FindAll<Npc>("Workshop/*").Count == 0, "the worker to leave");
+
+        OpenScreen<WorkshopScreen>();
+        Press("Progress/Upgrade");
+        Press("WorkshopUpgrade/*/Upgrade");
+        RunUntil(() => Text("Level/Number") == "2");
+        RestartGame();
+        Assert.Equal((2, 0, 2), (Workshops.Get().Level, Workshops.Get().Experience, Workshops.Get().AvailableRecipes.Count));
+    }
+
+    [Fact]
+    public void CraftsTakeSeparateSlotsAndClaimsOfOneSlotShareARequest()
+    {
+        Play("everything open; workshop 1 slots=2");
+        var request = new WorkshopMakeRequest(Workshops.Get().AvailableRecipes.Single(), 2);
+        Wait(Task.WhenAll(Workshops.MakeAsync(request, default), Workshops.MakeAsync(request, default)));
+        var slots = Workshops.Get().ActiveWorkspaces.ToArray();
+        SkipTime(TimeSpan.FromSeconds(20));
+
+        using var impatient = new CancellationTokenSource();
+        var abandoned = Workshops.ClaimAsync(slots[0], impatient.Token);
+        var claims = Task.WhenAll(Workshops.ClaimAsync(slots[0], default), Workshops.ClaimAsync(slots[1], default), Workshops.ClaimAsync(slots[1], default));
+        impatient.Cancel();
+        Wait(claims);
+
+        Assert.True(abandoned.IsCanceled);
+        Assert.Equal((2, 20), (Relay.Calls(Rpc.Workshops.CLAIM).Length, Workshops.Get().Experience));
+    }
+}
