@@ -47,7 +47,7 @@ public sealed class JobFaultTests : GameTest
         KilledServer,
     }
 
-    public static MatrixTheoryData<string, Fault> Cases => new(Jobs.Keys, Enum.GetValues<Fault>());
+    public static IEnumerable<object[]> Cases => Jobs.Keys.SelectMany(_ => Enum.GetValues<Fault>(), (kind, fault) => new object[] { kind, fault });
 
     private static ConstructionEntity Bridge => Find<Construction>("Bridge").Entity;
 

@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using System.Numerics;
+using System.Threading;
 using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Levels;
@@ -31,7 +32,7 @@ public sealed class WorksTests : GameTest
         Press("Needs/Second/Drop");
         WaitFor("Bridge/*/Progress");
         RestartGame(away: TimeSpan.FromMinutes(1));
-        WaitFor("Bridge/Lowered");
+        Find<ClipPlayer>("Bridge/Lowered");
 
         Teleport(new Vector3(0, 0, -42));
         WalkTo(new Vector3(0, 0, -57));
@@ -39,7 +40,7 @@ public sealed class WorksTests : GameTest
     }
 
     [Fact]
-    public void TheBenchNamesWhatIsShortAndStopsAtTheBestHammer()
+    public void TheBenchStopsAtTheBestHammer()
     {
         Play("object town-bench-zone 1; gear to-tool level=4; have cur-money 2000; have res-asphalt 6");
         Teleport("ToolBench/Zone");
@@ -51,7 +52,11 @@ public sealed class WorksTests : GameTest
         RunUntil(() => Texts().Contains("Level 5"));
         RunUntil(() => Texts().Contains("Max LVL"));
         Assert.Null(Shown("ToolBench/*/Craft"));
+    }
 
+    [Fact]
+    public void TheBenchSendsNothingWhileSomethingIsShort()
+    {
         Play("object town-bench-zone 1; have cur-money 50; have res-scrap 11");
         Teleport("ToolBench/Zone");
         Press("ToolBench/*/Craft");

@@ -114,10 +114,11 @@ public sealed class WorkshopScreen : UIScreen
 
     protected override void Open()
     {
+        // The tiles come first, because a listener of the opening may ask for a recipe.
+        RespawnRecipes();
         base.Open();
         var workshop = Entity;
         foreach (var (panel, workspace) in workshopWorkerPanels.Zip(workshop.Workspaces)) panel.Initialize(workspace, WhileOpen);
-        RespawnRecipes();
         UpdateProgressBar(workshop.Experience, instant: true);
         Refresh();
 
