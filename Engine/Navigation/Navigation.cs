@@ -31,6 +31,13 @@ public static class Navigation
         return true;
     }
 
+    /// <summary>Builds the meshes of a scene again after its scenery has changed.</summary>
+    public static void Rebuild(Scene scene)
+    {
+        foreach (var mesh in Meshes)
+            if (mesh.Object.Scene == scene) mesh.Build();
+    }
+
     /// <summary>A place on a mesh.</summary>
     internal readonly record struct Spot(NavigationMesh Mesh, int Place, Vector3 Ground);
 

@@ -3,10 +3,8 @@ using System.Linq;
 using System.Numerics;
 using Engine;
 using Tarnwick.Interactions.Constructions;
-using Tarnwick.Levels;
 using Tarnwick.UIManagement.Screens.Workshop;
 using Tarnwick.Workshops;
-using Tarnwick.World;
 
 namespace Gallery.Views;
 
@@ -39,8 +37,7 @@ public sealed class WorksViews : ILiveViews
     /// <summary>Puts something of a later chapter on the crossroads, with the player in front of it.</summary>
     private static SceneObject Visit(string template, Vector3 position)
     {
-        var copy = ServicesOf("ChapterOne")!.Instantiate(Content.Get<SceneObject>($"Templates/Works/{template}"), Find<Level>().Transform);
-        copy.Transform.Position = position;
+        var copy = Place($"Templates/Works/{template}", position);
         Teleport("Places/Crossroads");
         return copy;
     }

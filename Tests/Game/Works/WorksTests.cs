@@ -4,11 +4,9 @@ using System.Numerics;
 using System.Threading;
 using System.Threading.Tasks;
 using Engine;
-using Tarnwick.Levels;
 using Tarnwick.Npcs;
 using Tarnwick.UIManagement.Screens.Workshop;
 using Tarnwick.Workshops;
-using Tarnwick.World;
 using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants;
 
 namespace Tarnwick.Tests.Works;
@@ -68,7 +66,7 @@ public sealed class WorksTests : GameTest
     public void StationsAndScreenAgreeAndExperienceBuysTheNextLevel()
     {
         Play("everything open; object town-workshop-zone 1; business bus-bakery 2; workshop 1 experience=25");
-        ServicesOf("ChapterOne")!.Instantiate(Content.Get<SceneObject>("Templates/Works/Workshop"), Find<Level>().Transform);
+        Place("Templates/Works/Workshop", Vector3.Zero);
         Teleport("Saw/Zone");
         Press("Saw/*/Craft");
         Press("WorkshopCraft/*/Craft");

@@ -63,6 +63,8 @@ public sealed class Construction : Component, ILevelObject
         (_service, Interaction) = (service, interaction);
         Entity = repository.Get(new ConstructionId(Record.Id, Id)) ?? throw new ContentException($"The construction {Id} is unknown");
         if (Entity.State == ConstructionState.Default) Entity.Patch(new ConstructionPatch(DefaultState));
+        // The level's paths are laid out before this component starts.
+        ShowModel();
     }
 
     public void SetState(ConstructionState addState, ConstructionState removeState)
@@ -109,10 +111,15 @@ public sealed class Construction : Component, ILevelObject
         if (accepted && this.IsAlive()) action();
     };
 
-    private void ShowStage()
+    private void ShowModel()
     {
         var shown = Entity.State == ConstructionState.Disabled ? -1 : Entity.Constructed ? VisualParts.Length - 1 : Entity.ActivePartIndex;
         for (var i = 0; i < VisualParts.Length; i++) VisualParts[i].SetActive(i == shown);
+    }
+
+    private void ShowStage()
+    {
+        ShowModel();
         Interaction.Object.SetActive(Entity is { Unlocked: true, Constructed: false });
     }
 
@@ -152,6 +159,7 @@ public sealed class Construction : Component, ILevelObject
     private void OnStageBuilt()
     {
         ShowStage();
+        if (Entity.Constructed) Navigation.Rebuild(Object.Scene!);
         OnStageCompleted.Invoke();
         UpgradeEvents.Find(upgrade => upgrade.Stage == Entity.ActivePartIndex)?.OnCompleted.Invoke();
     }
