@@ -51,6 +51,7 @@ public sealed class BoosterTests : GameTest
         SkipTime(WholeBoost);
         Assert.Equal(normal, Damage);
         Assert.Equal(["offer-booster"], offers);
+        Press("ShopOffer/*/Close");
 
         Press(Button);
         Adverts.Decline();
@@ -59,8 +60,11 @@ public sealed class BoosterTests : GameTest
         Adverts.Watch();
         RunUntil(() => Damage > normal, "the boost after the advert");
 
-        Get<ShopManager>().HandleSuccessfulPurchase("offer-booster");
-        SkipTime(WholeBoost);
+        Press("Offers/offer-booster");
+        Press("ShopOffer/*/Buy");
+        RunUntil(() => Booster.Permanent);
+        RestartGame(away: WholeBoost);
+        Seconds(2);
         Assert.Equal(3 * normal, Damage);
         Assert.Null(Shown(Button));
     }
@@ -80,6 +84,7 @@ public sealed class BoosterTests : GameTest
         Assert.Single(Relay.Calls(StartTimer));
 
         RestartGame(away: WholeBoost);
+        Press("ShopOffer/*/Close");
         Assert.NotNull(Shown("Booster/*/Advert"));
         using (Relay.Refuse(StartTimer))
         {

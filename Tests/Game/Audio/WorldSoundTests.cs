@@ -27,7 +27,7 @@ public sealed class WorldSoundTests : AudioTest
         Seconds(1);
         Assert.Equal("", Heard(() => events.Call("FootstepSound")));
         Assert.Equal("", Heard(() => pawn.Damage(new DamageContext(null, 1))));
-        Assert.Equal("Hammer Hit Oof", Heard(() => pawn.Damage(new DamageContext(pawn, 1))));
+        Assert.Equal("Hit Mallet Oof", Heard(() => pawn.Damage(new DamageContext(pawn, 1))));
 
         var record = Content.Get<PawnRecord>("Records/Pawns/Thug");
         var corner = new SceneObject("Corner").Transform;
@@ -36,7 +36,7 @@ public sealed class WorldSoundTests : AudioTest
             new PawnId(record.Id, "1"), Content.Get<SceneObject>("Templates/Pawns/NpcPawn").Get<Pawn>()!, record,
             Content.Get<AssetKey>("Keys/Keys/AssetKey_PawnSkin_Thug"), corner, corner));
         RunUntil(() => thug.SkinHandler.Set);
-        Assert.Equal("Hammer Hit Squawk Tumble", Heard(() => thug.Damage(new DamageContext(pawn, 10_000))));
+        Assert.Equal("Hit Mallet Squawk Tumble", Heard(() => thug.Damage(new DamageContext(pawn, 10_000))));
 
         events.Add("ToolEffect", () => attacks++);
         pawn.Get<PlayerAudio>()!.Enabled = false;
@@ -131,8 +131,8 @@ public sealed class WorldSoundTests : AudioTest
         Seconds(1);
 
         var hit = new DamageContext(PlayerPawn, 1);
-        Assert.Equal("Hammer Stone", Heard(() => Enumerable.Repeat(hit, 2).ToList().ForEach(node.OnHpChanged.Invoke)));
-        Assert.Equal("Decline Hammer", Heard(() => Raise(node, nameof(node.OnDamageDeclined), PlayerPawn)));
+        Assert.Equal("Mallet Stone", Heard(() => Enumerable.Repeat(hit, 2).ToList().ForEach(node.OnHpChanged.Invoke)));
+        Assert.Equal("Decline Mallet", Heard(() => Raise(node, nameof(node.OnDamageDeclined), PlayerPawn)));
         node.Entity.Patch(new ResourceNodePatch(Stage: 1));
         Assert.Equal("", Heard(node.OnStageChanged.Invoke));
         node.Entity.Patch(new ResourceNodePatch(Stage: 2));

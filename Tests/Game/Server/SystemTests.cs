@@ -85,11 +85,11 @@ public sealed class SystemTests : LinkTest
     public void AFailingListenerDoesNotSpoilAPaidCompletion()
     {
         Wait(_timers.StartAsync(Booster, Session));
-        long gold = 50;
+        long gold = 10;
         _timers.OnUpdated += _ => throw new InvalidOperationException("faulty view");
         _timers.OnWalletUpdated += wallet => gold = wallet["cur-goldcoin"];
         Wait(_timers.CompleteAsync(new UpdateTimerRequest { Id = Booster.Id }, Session));
-        Assert.InRange(gold, 44, 49);
+        Assert.InRange(gold, 4, 9);
         Assert.Contains("faulty view", Assert.Single(TakeErrors()).Message);
     }
 
