@@ -60,7 +60,7 @@ public sealed class BoosterTests : GameTest
         Adverts.Watch();
         RunUntil(() => Damage > normal, "the boost after the advert");
 
-        Press("Offers/offer-booster");
+        Get<ShopManager>().Trigger("offer-booster");
         Press("ShopOffer/*/Buy");
         RunUntil(() => Booster.Permanent);
         RestartGame(away: WholeBoost);

@@ -25,6 +25,9 @@ public static class TimeSpanExt
         static string Show(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
     }
 
+    /// <summary>Countdown text such as "05:07:09". Whole days count as hours.</summary>
+    public static string ToClock(this TimeSpan timeSpan) => timeSpan.ToTimer(0, @"hh\:mm\:ss");
+
     /// <summary>Rounded to whole milliseconds, halves away from zero.</summary>
     internal static TimeSpan FromSeconds(double seconds) =>
         TimeSpan.FromMilliseconds(Math.Round(seconds * 1000, MidpointRounding.AwayFromZero));

@@ -151,8 +151,7 @@ public sealed class GachaScreenCatalogueUI : CanvasComponent
         freeRollButton.Object.SetActive(FreeRollAvailable);
         singleRollButton.Object.SetActive(!FreeRollAvailable);
         var timer = Quota.AvailableUsages > 0 ? Quota.UsageCooldownTimer : Quota.ResetTimer;
-        var left = _supervisor.GetRemainingDuration(timer);
-        freeRollTimerText.Text = timer.Completed ? "" : $"Free in {(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}";
+        freeRollTimerText.Text = timer.Completed ? "" : $"Free in {_supervisor.GetRemainingDuration(timer).ToClock()}";
         freeRollText.Text = $"{Quota.AvailableUsages}/{Quota.Limit} daily free";
     }
 }

@@ -1,5 +1,6 @@
 using Corvane.Tickwell;
 using Corvane.Tickwell.Timers;
+using Corvane.Utility;
 using Engine;
 using Tarnwick.UIManagement.Motions;
 using Supervisor = Tarnwick.Core.Supervisor;
@@ -42,7 +43,6 @@ public sealed class ShopCountdown : Component
     private void Refresh()
     {
         if (_timer is null) return;
-        var left = _supervisor.GetRemainingDuration(_timer);
-        label.Text = _satellite.Connected ? $"{_prefix}{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}" : $"{_prefix}-";
+        label.Text = _prefix + (_satellite.Connected ? _supervisor.GetRemainingDuration(_timer).ToClock() : "-");
     }
 }
