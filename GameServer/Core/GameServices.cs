@@ -25,7 +25,7 @@ static class GameServices
             foreach (var feature in provider.GetServices<IFeature>()) feature.Register(procedures);
             return procedures;
         });
-        services.AddSingleton(provider => new Realms(id =>
-            new Realm(id, settings, clock, provider.GetRequiredService<NewAccounts>(), provider.GetRequiredService<ILogger<Realm>>())));
+        services.AddSingleton(provider => new Realms(id => new Realm(id, settings, clock,
+            provider.GetRequiredService<NewAccounts>(), provider.GetServices<IPlayTimeHandler>(), provider.GetRequiredService<ILogger<Realm>>())));
     }
 }

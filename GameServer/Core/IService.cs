@@ -18,8 +18,16 @@ interface INewAccountHandler : IService
     void OnAccountCreated(Call call);
 }
 
-// TODO: Only items and businesses implement this. Objectives that name a heist or district are skipped, and raids can't unlock.
-/// <summary>Implement this to tell other features whether the player owns a "tool", "vehicle", "business", "heist" or "district".</summary>
+/// <summary>Implement this for what happens by itself during play. It is called every second for each player whose socket is open.</summary>
+interface IPlayTimeHandler : IService
+{
+    void OnPlaying(Call call);
+}
+
+/// <summary>
+/// Implement this to tell other features whether the player owns a "tool", "vehicle" or "business", has won a "heist" or all heists of a
+/// "won_district", or has claimed a "district".
+/// </summary>
 interface IOwnershipSource : IService
 {
     bool Owns(Call call, string kind, string id);

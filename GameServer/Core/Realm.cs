@@ -3,9 +3,11 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Security.Cryptography;
+using System.Threading;
 using System.Threading.Tasks;
 using GameServer.Accounts;
 using GameServer.Storage;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Logging;
 using Tarnwick.Server.Transport;
 
@@ -14,14 +16,17 @@ namespace GameServer.Core;
 /// <summary>One game server of the status document: a state file with its accounts and players.</summary>
 sealed class Realm : IDisposable
 {
+    static readonly TimeSpan PlayTimeInterval = TimeSpan.FromSeconds(1);
+
     readonly Clock _clock;
     readonly bool _developer;
     readonly NewAccounts _newAccounts;
     readonly PlayerStore _players;
     readonly Sessions _sessions;
     readonly GameThread _thread;
+    readonly ITimer _playTime;
 
-    public Realm(string id, ServerSettings settings, Clock clock, NewAccounts newAccounts, ILogger logger)
+    public Realm(string id, ServerSettings settings, Clock clock, NewAccounts newAccounts, IEnumerable<IPlayTimeHandler> playTime, ILogger logger)
     {
         Id = id;
         _clock = clock;
@@ -45,6 +50,7 @@ sealed class Realm : IDisposable
         _thread = new GameThread($"Game {id}", database, Forget, logger);
         Accounts = new AccountService(_thread, new AccountStore(database, clock), _sessions, tokens, Welcome);
         Sockets = new Sockets(_thread);
+        _playTime = settings.Time.CreateTimer(_ => _thread.Run(() => PassPlayTime(playTime, logger)), null, PlayTimeInterval, PlayTimeInterval);
     }
 
     /// <summary>The key of its entry in the status document, and the name of its state file.</summary>
@@ -81,7 +87,11 @@ sealed class Realm : IDisposable
     /// <summary>Sets up an account that is never stored, so that a wrong saved game fails the start and not the first sign-in.</summary>
     public void CheckSavedGame() => _newAccounts.SetUp(new Call(new Player("check"), _clock.UtcNow, _developer, Sockets));
 
-    public void Dispose() => _thread.Dispose();
+    public void Dispose()
+    {
+        _playTime.Dispose();
+        _thread.Dispose();
+    }
 
     Player Player(SessionToken token) => _players.Get(_sessions.Require(token.SessionId).PlayerId);
 
@@ -103,6 +113,25 @@ sealed class Realm : IDisposable
         foreach (var (document, text) in changes) _players.Save(player, document, text);
         foreach (var send in call.AfterCommit) _thread.AfterCommit(send);
         return changes.Count > 0;
+    }
+
+    bool PassPlayTime(IEnumerable<IPlayTimeHandler> handlers, ILogger logger)
+    {
+        foreach (var playerId in Sockets.Players)
+            try
+            {
+                Act(_players.Get(playerId), call =>
+                {
+                    foreach (var handler in handlers) handler.OnPlaying(call);
+                    return true;
+                }, out _);
+            }
+            catch (Exception failure) when (failure is not SqliteException)
+            {
+                // Nobody waits for this job, so its failure would go unseen.
+                logger.LogError(failure, "The play time of {Player} could not pass.", playerId);
+            }
+        return true;
     }
 
     void Welcome(string playerId) => Act(_players.Get(playerId), call =>

@@ -32,6 +32,9 @@ sealed class Sockets(GameThread thread)
         return open.Remove(socket) && open.Count == 0 && _byPlayer.Remove(socket.Session.PlayerId);
     });
 
+    /// <summary>The players who are connected. Read it on the game thread only.</summary>
+    public IReadOnlyCollection<string> Players => _byPlayer.Keys;
+
     /// <summary>On the game thread only.</summary>
     public void Push(string playerId, ServerNotification notification)
     {

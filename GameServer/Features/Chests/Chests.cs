@@ -1,17 +1,19 @@
 using System.Collections.Generic;
+using System.Globalization;
 using System.Linq;
 using GameServer.Core;
 using GameServer.Features.Economy;
 using GameServer.Features.Inventory;
 using GameServer.Features.Rewards;
+using GameServer.Features.World;
 using Tarnwick.Server.Chests;
 using Tarnwick.Server.Payloads;
 using Tarnwick.Utility.Constants;
 
 namespace GameServer.Features.Chests;
 
-/// <summary>Chests in town. Each one is opened once, and its reward is rolled at that moment.</summary>
-sealed class Chests(ChestData data, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
+/// <summary>A chest is rolled when it is opened. One in town opens once and pays at once; one in a run adds to the run's loot.</summary>
+sealed class Chests(ChestData data, Runs runs, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
 {
     public void Register(ProcedureMap procedures)
     {
@@ -27,16 +29,18 @@ sealed class Chests(ChestData data, Rewards.Rewards rewards, Items items, Wallet
     {
         if (!data.Config.Chests.TryGetValue(request.Id, out var chest) || !chest.Variants.TryGetValue(request.Variant, out var variant))
             throw new Refusal("There is no such chest.");
-        // TODO: A label names a run. Its chests should add their roll to the run's loot, at most 20 times.
-        if (!string.IsNullOrEmpty(request.Label)) throw new Refusal("No run is open.");
+        if (!string.IsNullOrEmpty(request.Label))
+            return Reply(call, runs.OpenChest(call, request.Label, request.Id, int.Parse(request.Variant, CultureInfo.InvariantCulture), variant.Reward));
         if (request.InstanceId is not { Length: > 0 and <= 128 } instance) throw new Refusal("There is no such chest.");
         var opened = call.State<ChestState>().Opened;
         if (opened.ContainsKey(instance)) throw new Refusal("The chest is open already.");
 
         var reward = rewards.Roll(call, variant.Reward);
         opened[instance] = new ChestPayload { Id = request.Id, InstanceId = instance, Reward = reward, OpenedAt = call.Now };
-        return new ChestOpenResponse { Reward = reward, Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
+        return Reply(call, reward);
     }
+
+    ChestOpenResponse Reply(Call call, RewardPayload reward) => new() { Reward = reward, Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
 }
 
 sealed class ChestState : IPlayerState

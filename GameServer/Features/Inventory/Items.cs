@@ -52,10 +52,12 @@ sealed class Items(InventoryData data, ItemStats stats) : INewAccountHandler, IO
         return item;
     }
 
+    public static string NewInstanceId() => Guid.NewGuid().ToString("N");
+
     /// <summary>Gives the new item's instance id.</summary>
-    public string AddInstance(Call call, OwnedItem item)
+    public string AddInstance(Call call, OwnedItem item, string? instanceId = null)
     {
-        var instanceId = Guid.NewGuid().ToString("N");
+        instanceId ??= NewInstanceId();
         item.OwnedAt = call.Now;
         call.State<InventoryState>().Items.Add(instanceId, item);
         Changed(call, instanceId, item.Id);
@@ -101,10 +103,11 @@ sealed class Items(InventoryData data, ItemStats stats) : INewAccountHandler, IO
         return changes;
     }
 
-    public InventoryItemPayload Payload(Call call, string key, string id)
+    public InventoryItemPayload Payload(Call call, string key, string id) => Payload(key, Find(call, key) ?? new OwnedItem { Id = id, Count = 0 });
+
+    public InventoryItemPayload Payload(string key, OwnedItem item)
     {
-        var definition = Definition(id);
-        var item = Find(call, key) ?? new OwnedItem { Id = id, Count = 0 };
+        var definition = Definition(item.Id);
         var itemStats = stats.Of(definition, item);
         return definition with
         {

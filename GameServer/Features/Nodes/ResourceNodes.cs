@@ -3,6 +3,7 @@ using System.Linq;
 using GameServer.Core;
 using GameServer.Features.Economy;
 using GameServer.Features.Inventory;
+using GameServer.Features.World;
 using Tarnwick.Server.Payloads;
 using Tarnwick.Server.ResourceNodes;
 using Tarnwick.Utility.Constants;
@@ -10,7 +11,7 @@ using Tarnwick.Utility.Constants;
 namespace GameServer.Features.Nodes;
 
 /// <summary>Trees, scrap heaps and the like: they give up their resources stage by stage and grow back.</summary>
-sealed class ResourceNodes(ResourceNodeData data, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
+sealed class ResourceNodes(ResourceNodeData data, Runs runs, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
 {
     public void Register(ProcedureMap procedures)
     {
@@ -34,20 +35,28 @@ sealed class ResourceNodes(ResourceNodeData data, Rewards.Rewards rewards, Items
     ResourceNodeUpdateResponse Update(Call call, ResourceNodeBulkUpdateRequest request)
     {
         var yield = new ResourcesPayload();
-        // TODO: A label names a run. Its nodes should add to the run's loot, but for now they yield nothing.
         if (string.IsNullOrEmpty(request.Label))
-            foreach (var node in request.ResourceNodes) Hit(call, node, yield);
+            foreach (var node in request.ResourceNodes) Hit(call, call.State<ResourceNodeState>().Nodes, node, yield);
+        else if (Runs.Gathering(call, request.Label) is { } run)
+            foreach (var node in request.ResourceNodes) HitInRun(call, run, node);
         var reward = rewards.Grant(call, yield);
         return new ResourceNodeUpdateResponse { Reward = reward, Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
     }
 
-    void Hit(Call call, ResourceNodeUpdateRequest update, ResourcesPayload yield)
+    /// <summary>The trunk takes each node's yield by itself, in the order in which the player got it.</summary>
+    void HitInRun(Call call, Run run, ResourceNodeUpdateRequest update)
+    {
+        var yield = new ResourcesPayload();
+        Hit(call, run.Nodes, update, yield);
+        runs.Load(run, yield);
+    }
+
+    void Hit(Call call, Dictionary<string, TouchedNode> touched, ResourceNodeUpdateRequest update, ResourcesPayload yield)
     {
         if (update is not { Id: { } id, InstanceId: { Length: > 0 and <= 128 } instance } || !data.Config.ResourceNodes.TryGetValue(id, out var definition))
             return;
         if (update.InitialStage < 1 || update.InitialStage > definition.Stages || update.NewStage < 0) return;
 
-        var touched = call.State<ResourceNodeState>().Nodes;
         if (!touched.TryGetValue(instance, out var node))
             touched[instance] = node = new TouchedNode { Id = id, InitialStage = update.InitialStage, Stage = update.InitialStage };
         if (node.Id != id) return;

@@ -87,7 +87,7 @@ sealed class ObjectiveFeature(ObjectiveData data, Rewards.Rewards rewards, Items
         VehicleObjectiveRequirementsPayload r => Owns(call, "vehicle", r.VehicleId),
         ToolCraftingObjectiveRequirements r => Owns(call, "tool", r.ToolId),
         HeistObjectiveRequirements r => Owns(call, "heist", r.HeistId),
-        DistrictObjectiveRequirementPayload r => Owns(call, "district", r.DistrictId),
+        DistrictObjectiveRequirementPayload r => Owns(call, "won_district", r.DistrictId),
         _ => true,
     };
 

@@ -1,10 +1,10 @@
-using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using GameServer.Core;
 using GameServer.Features.Economy;
 using GameServer.Features.Inventory;
+using Tarnwick.Server.Backend;
 using Tarnwick.Server.Payloads;
 
 namespace GameServer.Features.Rewards;
@@ -18,49 +18,73 @@ sealed class Rewards(Wallet wallet, Energies energies, Items items, EquipmentRol
     /// <summary>Gives several rewards and tells them as one.</summary>
     public RewardPayload Grant(Call call, IEnumerable<RewardPayload> rewards)
     {
-        var granted = new RewardBuilder();
+        var haul = new Haul();
         foreach (var reward in rewards)
         {
-            foreach (var (id, amount) in reward.Items) Item(call, granted, id, Amount(amount), default);
-            foreach (var (id, amount) in reward.Currencies) Currency(call, granted, id, Amount(amount));
-            foreach (var (id, amount) in reward.Energies) Energy(call, granted, id, amount);
+            foreach (var (id, amount) in reward.Items) Item(call, haul, id, Amount(amount), default);
+            foreach (var (id, amount) in reward.Currencies) Haul.Add(haul.Currencies, id, Amount(amount));
+            foreach (var (id, amount) in reward.Energies) Haul.Add(haul.Energies, id, amount);
         }
-        return granted.Build(call.Now);
+        return Grant(call, haul);
     }
 
     public RewardPayload Grant(Call call, ResourcesPayload resources)
     {
-        var granted = new RewardBuilder();
-        foreach (var (id, amount) in resources.Items ?? []) Item(call, granted, id, amount, default);
-        foreach (var (id, amount) in resources.Currencies ?? []) Currency(call, granted, id, amount);
-        return granted.Build(call.Now);
+        var haul = new Haul();
+        foreach (var (id, amount) in resources.Items ?? []) Item(call, haul, id, amount, default);
+        foreach (var (id, amount) in resources.Currencies ?? []) Haul.Add(haul.Currencies, id, amount);
+        return Grant(call, haul);
+    }
+
+    public RewardPayload Grant(Call call, Haul haul)
+    {
+        foreach (var (id, amount) in haul.Items) items.Add(call, id, amount);
+        foreach (var (instanceId, piece) in haul.Pieces) items.AddInstance(call, piece, instanceId);
+        foreach (var (id, amount) in haul.Currencies) wallet.Add(call, id, amount);
+        foreach (var (id, amount) in haul.Energies) energies.Add(call, id, (int)amount);
+        return Describe(call, haul);
     }
 
     /// <summary>Draws from a definition and gives the result. With a gacha, each piece of equipment counts towards its guarantee.</summary>
-    public RewardPayload Roll(Call call, RewardDefinitionPayload definition, string? gacha = null)
+    public RewardPayload Roll(Call call, RewardDefinitionPayload definition, string? gacha = null) => Grant(call, Draw(call, definition, gacha));
+
+    /// <summary>Draws from a definition without giving anything yet.</summary>
+    public Haul Draw(Call call, RewardDefinitionPayload definition, string? gacha = null)
     {
-        var granted = new RewardBuilder();
-        Group(call, granted, definition.Guaranteed, gacha);
+        var haul = new Haul();
+        Group(call, haul, definition.Guaranteed, gacha);
         foreach (var group in Dice.Draw(definition.Weighted ?? [], g => g.Weight, definition.MaxRolls, definition.MaxRepeatRolls))
-            Group(call, granted, group, gacha);
-        return granted.Build(call.Now);
+            Group(call, haul, group, gacha);
+        return haul;
     }
 
-    void Group(Call call, RewardBuilder granted, RewardDefinitionPayload.Rewards group, string? gacha)
+    public RewardPayload Describe(Call call, Haul haul)
     {
-        foreach (var (id, line) in group.Items) Item(call, granted, id, Dice.Range(line.Min, line.Max, line.Multiple), line, gacha);
-        foreach (var (id, line) in group.Currencies) Currency(call, granted, id, Dice.Range(line.Min, line.Max, line.Multiple));
-        foreach (var (id, line) in group.Energies) Energy(call, granted, id, (int)Dice.Range(line.Min, line.Max, line.Multiple));
+        var counts = new Dictionary<string, long>(haul.Items);
+        foreach (var piece in haul.Pieces.Values) Haul.Add(counts, piece.Id, 1);
+        return RewardPayload.Empty with
+        {
+            Items = Texts(counts),
+            Currencies = Texts(haul.Currencies),
+            Energies = haul.Energies.ToDictionary(e => e.Key, e => (int)e.Value),
+            GrantTimeSec = call.Now,
+            ItemInstances = haul.Pieces.ToDictionary(piece => piece.Key, IRewardInventoryItem? (piece) => items.Payload(piece.Key, piece.Value)),
+        };
     }
 
-    void Item(Call call, RewardBuilder granted, string id, long amount, RewardDefinitionPayload.Item line, string? gacha = null)
+    void Group(Call call, Haul haul, RewardDefinitionPayload.Rewards group, string? gacha)
     {
-        if (amount == 0) return;
-        granted.Add(granted.Items, id, amount);
+        foreach (var (id, line) in group.Items) Item(call, haul, id, Dice.Range(line.Min, line.Max, line.Multiple), line, gacha);
+        foreach (var (id, line) in group.Currencies) Haul.Add(haul.Currencies, id, Dice.Range(line.Min, line.Max, line.Multiple));
+        foreach (var (id, line) in group.Energies) Haul.Add(haul.Energies, id, Dice.Range(line.Min, line.Max, line.Multiple));
+    }
+
+    void Item(Call call, Haul haul, string id, long amount, RewardDefinitionPayload.Item line, string? gacha = null)
+    {
         var definition = items.Definition(id);
         if (definition.Stackable)
         {
-            items.Add(call, id, amount);
+            Haul.Add(haul.Items, id, amount);
             return;
         }
         for (var i = 0; i < amount; i++)
@@ -73,24 +97,12 @@ sealed class Rewards(Wallet wallet, Energies energies, Items items, EquipmentRol
                 var rarity = equipment.Rarity(line);
                 equipment.Roll(definition, item, gacha is null ? rarity : pity.Draw(call, gacha, rarity));
             }
-            var instanceId = items.AddInstance(call, item);
-            granted.Instances[instanceId] = items.Payload(call, instanceId, id);
+            haul.Pieces.Add(Items.NewInstanceId(), item);
         }
     }
 
-    void Currency(Call call, RewardBuilder granted, string id, long amount)
-    {
-        if (amount == 0) return;
-        wallet.Add(call, id, amount);
-        granted.Add(granted.Currencies, id, amount);
-    }
-
-    void Energy(Call call, RewardBuilder granted, string id, int amount)
-    {
-        if (amount == 0) return;
-        energies.Add(call, id, amount);
-        granted.Add(granted.Energies, id, amount);
-    }
-
     static long Amount(string text) => long.Parse(text, NumberStyles.None, CultureInfo.InvariantCulture);
+
+    static Dictionary<string, string> Texts(Dictionary<string, long> amounts) =>
+        amounts.ToDictionary(a => a.Key, a => a.Value.ToString(CultureInfo.InvariantCulture));
 }

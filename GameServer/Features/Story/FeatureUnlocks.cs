@@ -21,15 +21,19 @@ sealed class FeatureUnlocks(FeatureData data, IEnumerable<IOwnershipSource> owne
 
     public static bool IsUnlocked(Call call, string id) => call.State<FeatureState>().Unlocked.Contains(id);
 
-    /// <summary>The game may have been closed between the claim of the feature's objective and its unlock.</summary>
-    bool CatchUp(Call call, string id) =>
-        data.Server.Features[id].Objective is { } objective && call.State<ObjectiveState>().Objectives.GetValueOrDefault(objective).ClaimedAt > 0
-        && call.State<FeatureState>().Unlocked.Add(id);
+    /// <summary>The game may have been closed between the claim of the feature's objective or district and its unlock.</summary>
+    bool CatchUp(Call call, string id) => IsEarned(call, data.Server.Features[id]) && call.State<FeatureState>().Unlocked.Add(id);
+
+    bool IsEarned(Call call, FeatureData.Feature feature) => feature.Objective is { } objective
+        ? call.State<ObjectiveState>().Objectives.GetValueOrDefault(objective).ClaimedAt > 0
+        : feature.District is { } district && IsClaimed(call, district);
+
+    bool IsClaimed(Call call, string district) => ownership.Any(source => source.Owns(call, "district", district));
 
     void Unlock(Call call, FeatureUnlockRequest request)
     {
         if (!data.Server.Features.TryGetValue(request.Feature, out var feature)) throw ServerError.BadInput("There is no such feature.");
-        if (feature.District is { } district && !ownership.Any(source => source.Owns(call, "district", district)))
+        if (feature.District is { } district && !IsClaimed(call, district))
             throw new Refusal($"The district {district} must be claimed first.");
         call.State<FeatureState>().Unlocked.Add(request.Feature);
     }

@@ -37,7 +37,8 @@ public sealed class FeedbackTests : AudioTest
         Raise(Get<TutorialUIHandler>(), "OnCharacterPreviewLoaded", first);
         Raise(Get<TutorialUIHandler>(), "OnCharacterPreviewLoaded", second);
         var (city, district, location) = (Asleep<City>(), Asleep<District>(), Asleep<Location>());
-        city.Districts = [district];
+        Get<WorldRepository>().TryGet("city-0", "city-0-dis-1", out var docks);
+        (district.Entity, city.Districts) = (docks!, [district]);
         Hook(Asleep<CityAudio>(), hook => hook.Construct(city, Audio.GameSound.UI));
         var offer = Get<ShopOfferService>().GetOffer(new ShopOfferId("offer-booster"));
         var safe = Asleep<BusinessSafeUI>();

@@ -41,6 +41,7 @@ using Tarnwick.Power;
 using Tarnwick.Quotas;
 using Tarnwick.ResourceNodes;
 using Tarnwick.Rewards;
+using Tarnwick.Rewards.Generators;
 using Tarnwick.Server.Account;
 using Tarnwick.Server.Core;
 using Tarnwick.Server.Energies;
@@ -116,7 +117,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<BusinessEntityFactory>();
         Container.Bind<WorkshopEntityFactory>();
         Container.Bind<ObjectiveEntityFactory>();
-        NotBuilt("RewardGeneratorEntityFactory");
+        Container.Bind<RewardGeneratorEntityFactory>();
         Container.Bind<ItemFactory>();
         Container.Bind<ExpressionPopupFactory>();
         Container.Bind<EmptyTransformFactory>();
@@ -128,7 +129,7 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("IntervalRewardFactory");
         NotBuilt("RewardPassFactory");
         Container.Bind<UserFactory>();
-        NotBuilt("WorldFactory");
+        Container.Bind<WorldFactory>();
         Container.Bind<TutorialEntityFactory>();
         Container.Bind<CutsceneEntityFactory>();
     }
@@ -141,7 +142,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<GachaCatalogueRepository>();
         Container.Bind<StationRepository>();
         Container.BindAll<InventoryRepository>();
-        NotBuilt("RewardGeneratorRepository");
+        Container.BindAll<RewardGeneratorRepository>();
         Container.BindAll<ItemRepository>();
         Container.BindAll<ConsumableItemRepository>();
         Container.BindAll<VehicleItemRepository>();
@@ -173,7 +174,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<BreadcrumbRepository>();
         NotBuilt("RewardPassRepository");
         Container.BindAll<UserRepository>();
-        Container.Bind<WorldRepository>();
+        Container.BindAll<WorldRepository>();
         Container.BindAll<ChapterRepository>();
         Container.BindAll<ChestRepository>();
         Container.BindAll<QuotasRepository>();
@@ -199,7 +200,7 @@ public sealed partial class GameInstaller : Installer
     {
         if (Device.Android is null) Container.BindAll<StandaloneAdsService>();
         else Container.BindAll<MobileAdsService>();
-        NotBuilt("WorldService");
+        Container.Bind<WorldService>();
         Container.BindAll<TimerService>();
         Container.Bind<ConstructionService>();
         Container.Bind<ChapterService>();
@@ -207,7 +208,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<ChestService>();
         Container.Bind<QuotasService>();
         Container.Bind<RewardService>();
-        NotBuilt("RewardGeneratorService");
+        Container.Bind<RewardGeneratorService>();
         Container.Bind<BusinessService>();
         Container.Bind<BusinessUpgradeableService>();
         Container.Bind<PlacedBusinesses>();

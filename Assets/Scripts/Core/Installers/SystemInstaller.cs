@@ -18,11 +18,13 @@ using Tarnwick.Server.Purchases;
 using Tarnwick.Server.Purchases.Store;
 using Tarnwick.Server.Quotas;
 using Tarnwick.Server.ResourceNodes;
+using Tarnwick.Server.RewardGenerators;
 using Tarnwick.Server.Rewards;
 using Tarnwick.Server.Shop;
 using Tarnwick.Server.Timers;
 using Tarnwick.Server.Tutorials;
 using Tarnwick.Server.Workshops;
+using Tarnwick.Server.Worlds;
 using static Tarnwick.Core.Installers.UnbuiltServices;
 
 namespace Tarnwick.Core.Installers;
@@ -39,7 +41,7 @@ public sealed class SystemInstaller(Container container)
         container.BindAll<InventorySystem>();
         container.BindAll<BackendEnergiesSystem>();
         container.BindAll<StorePurchasingSystem>().With(new TestStore());
-        NotBuilt("WorldSystem");
+        container.BindAll<WorldSystem>();
         container.BindAll<EquipmentSystem>();
         container.BindAll<ConstructionSystem>();
         container.BindAll<BusinessSystem>();
@@ -60,6 +62,6 @@ public sealed class SystemInstaller(Container container)
         container.BindAll<QuotasSystem>();
         container.BindAll<BackendTutorialsSystem>();
         container.BindAll<TutorialsSystem>();
-        NotBuilt("RewardGeneratorSystem");
+        container.BindAll<RewardGeneratorSystem>();
     }
 }

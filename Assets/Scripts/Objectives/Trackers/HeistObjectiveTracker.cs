@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Tarnwick.Server.Objectives;
 using Tarnwick.Worlds;
-using Tarnwick.Worlds.Locations;
+using Tarnwick.Worlds.Locations.Heists;
 
 namespace Tarnwick.Objectives.Trackers;
 

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
-using Corvane.Utility.Extensions;
+using Corvane.Utility;
 using Engine;
 using Tarnwick.Core;
 using Tarnwick.Server.RewardGenerators;

@@ -3,7 +3,6 @@ using System.Threading.Tasks;
 using Corvane.Tickwell;
 using Tarnwick.Core;
 using Tarnwick.Economy;
-using Tarnwick.Economy.Inventories;
 
 namespace Tarnwick.Rewards.Generators;
 

@@ -8,7 +8,6 @@ using Tarnwick.Server.Backend;
 using Tarnwick.Server.Core;
 using Tarnwick.Server.Inventory;
 using Tarnwick.Server.Payloads;
-using Tarnwick.Server.Transport;
 using Tarnwick.Server.Wallet;
 using Tarnwick.Utility.Extensions;
 using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.Chests;
@@ -18,8 +17,7 @@ namespace Tarnwick.Server.Chests;
 /// <summary>Lists the kinds of chests and the opened ones, and opens them.</summary>
 public sealed class ChestSystem(ILogger logger, RpcService rpcService) : IBackendSystem, IRefreshableSystem, IItemsUpdateSystem, IWalletUpdateSystem
 {
-    // When a reply was lost, the next try uses the same ticket and receives the first roll.
-    private readonly Dictionary<ChestOpenRequest, CallTicket> _unanswered = [];
+    private readonly RepeatableCalls _openings = new(rpcService);
     private Dictionary<string, ChestPayload> _chests = [];
 
     public event Action<IReadOnlyDictionary<string, InventoryItemPayload>>? OnItemsUpdated;
@@ -41,9 +39,7 @@ public sealed class ChestSystem(ILogger logger, RpcService rpcService) : IBacken
 
     public Task<RewardPayload> OpenAsync(ChestOpenRequest request, CancellationToken canceller) => this.Guard(logger, Rpc.OPEN, async () =>
     {
-        if (_unanswered.GetValueOrDefault(request) is not { MayHaveActed: true } ticket) _unanswered[request] = ticket = new CallTicket();
-        var reply = await rpcService.SendRequest<ChestOpenResponse>(Rpc.OPEN, request, canceller, ticket);
-        _unanswered.Remove(request);
+        var reply = await _openings.Send<ChestOpenResponse>(Rpc.OPEN, request, canceller);
         if (request.InstanceId is { Length: > 0 } instanceId)
         {
             var now = new DateTimeOffset(WallClock.UtcNow.Ticks, TimeSpan.Zero).ToUnixTimeSeconds();

@@ -74,7 +74,7 @@ public sealed class WorldSystem(
     public Task<(TimerPayload Timer, int SlotIndex)> StartMissionAsync(StartMissionRequest request, CancellationToken canceller) =>
         this.Guard(logger, Rpc.START_MISSION, async () =>
         {
-            var reply = await rpcService.SendRequest<StartMissionResponse>(Rpc.START_MISSION, request, canceller);
+            var reply = await _actions.Send<StartMissionResponse>(Rpc.START_MISSION, request, canceller);
             OnTimersUpdated.TryInvoke(new Dictionary<string, TimerPayload> { [reply.Timer.Id] = reply.Timer });
             return (reply.Timer, reply.SlotIndex);
         });

@@ -36,7 +36,8 @@ public sealed class DistrictEntity : IDisposable
     private long _raidsUnlockedAt;
     private long _rewardGrantedAt;
 
-    public DistrictEntity(IReadOnlyDictionary<string, HeistLocationEntity> heists, IReadOnlyDictionary<string, RaidLocationEntity> raids, DistrictEntity? previous)
+    public DistrictEntity(
+        IReadOnlyDictionary<string, HeistLocationEntity> heists, IReadOnlyDictionary<string, RaidLocationEntity> raids, DistrictEntity? previous)
     {
         (_heistEntities, _raidEntities, PreviousEntity) = (heists, raids, previous);
         foreach (var heist in heists.Values) heist.OnPatched += OnHeistPatched;

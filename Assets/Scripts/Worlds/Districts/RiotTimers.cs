@@ -1,8 +1,9 @@
 using System.Linq;
 using Corvane.Tickwell.Timers;
-using Corvane.Utility.Extensions;
+using Corvane.Utility;
 using Tarnwick.Core;
 using Tarnwick.Worlds.Locations.Riots;
+using Supervisor = Tarnwick.Core.Supervisor;
 
 namespace Tarnwick.Worlds.Districts;
 

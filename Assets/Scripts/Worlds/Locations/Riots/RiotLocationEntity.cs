@@ -1,5 +1,5 @@
 using Corvane.Tickwell;
-using Corvane.Utility.Extensions;
+using Corvane.Utility;
 
 namespace Tarnwick.Worlds.Locations.Riots;
 
