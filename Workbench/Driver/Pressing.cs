@@ -24,6 +24,17 @@ public static partial class Driver
     public static void Press(Component widget) =>
         Press(() => widget.IsAlive() && widget.Object.ActiveInHierarchy ? [(RectTransform)widget.Transform] : [], ObjectPath.Of(widget.Transform));
 
+    /// <summary>Clicks an object of that path if one can be pressed right now, and says whether it did.</summary>
+    public static bool TryPress(string path) => AllShown(path).Exists(TryPress);
+
+    /// <inheritdoc cref="TryPress(string)"/>
+    public static bool TryPress(Component widget)
+    {
+        if (!widget.Object.ActiveInHierarchy || Obstacle((RectTransform)widget.Transform) is not null) return false;
+        Click(OnScreen((RectTransform)widget.Transform).Center);
+        return true;
+    }
+
     /// <summary>Presses the button that shows this text.</summary>
     public static void PressText(string text) => Press(
         () => [.. VisibleLabels().Where(label => label.Text == text).Select(label => ClickTaker(label.Transform)).OfType<RectTransform>().Distinct()], text);

@@ -23,7 +23,7 @@ public sealed class CutsceneStage(UIManager uiManager, ScreenManager screenManag
     {
         screenManager.CloseAll();
         uiManager.UIResourcePanel.Hide(RequestId);
-        objectivePanel.Hide(RequestId);
+        objectivePanel.HideInstant(RequestId);
         uiFly.CanvasGroup.Alpha = 0;
     }
 

@@ -15,6 +15,8 @@ public sealed class FeatureUnlocker : Component
     [Authored] private string feature = "";
     [Authored] private AuthoredEvent onUnlocked = new();
 
+    public string Feature => feature;
+
     public void Construct(FeatureService featureService, CancellationToken sessionCanceller)
     {
         if (feature == "") throw new ContentException($"{Name} names no feature to unlock");

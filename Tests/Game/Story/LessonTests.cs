@@ -133,7 +133,18 @@ public sealed class LessonTests : GameTest
         Assert.True(Find<Image>("Town/Shop/Body/Icon").Enabled);
     }
 
-    private static TutorialSequenceEntity Lesson(string id) => Get<TutorialService>().GetSequence(id)!;
+    [Fact]
+    public void ASpeakerOrAPointerWhoseStepIsOverBeforeItShowsStaysAway()
+    {
+        Play("everything open; tutorial lesson-c1-rubble step=0");
+        RunUntil(() => Get<TutorialUIHandler>().Loaded);
+
+        // Poppy's template is still loading, and the pointer at the shop still waits for its delay.
+        for (var step = 0; step < 3; step++) Get<TutorialService>().CompleteStep(Lesson("lesson-c1-rubble"), default);
+        Seconds(2);
+
+        Assert.Equal((null, null, true), (Shown("Dialogue"), Shown("Shop/Pointer/Guide"), ControlsWork));
+    }
 
     [Fact]
     public void TheGearLessonPointsTheWayToTheCapAndEndsWhenItIsWorn()
@@ -150,6 +161,8 @@ public sealed class LessonTests : GameTest
         RunUntil(() => Lesson("lesson-gear").Completed);
         Assert.Equal("eq-street-head", Assert.Single(Get<OwnedGear>().Worn).Id.RecordId);
     }
+
+    private static TutorialSequenceEntity Lesson(string id) => Get<TutorialService>().GetSequence(id)!;
 
     private static void WaitForLine(string step)
     {

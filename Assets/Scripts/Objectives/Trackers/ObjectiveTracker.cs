@@ -76,6 +76,9 @@ public abstract class ObjectiveTracker(ObjectiveReporting reporting) : IObjectiv
         OnStarted.TryInvoke();
     }
 
+    /// <summary>Takes the arrow off an object whose share of the work is done.</summary>
+    protected static void HideMarker(Component target) => target.Object.Get<Objective>()?.Disable();
+
     protected void TargetChanged() => OnTargetChanged.TryInvoke();
 
     protected T Requirements<T>() where T : struct, IObjectiveRequirementsPayload =>

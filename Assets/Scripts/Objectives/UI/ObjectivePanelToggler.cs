@@ -55,7 +55,7 @@ public sealed class ObjectivePanelToggler(ScreenManager screenManager, Objective
         if (screenManager.Active is not { } screen) return;
         var popups = screen.Popups.Active.Where(popup => popup != closed).ToList();
         // These popups celebrate by themselves, and the objective's own celebration waits for them.
-        if (popups.Exists(popup => popup is ReceiveToolPopup)) panel.HideInstant(PopupRequest);
+        if (popups.Exists(popup => popup is ReceiveToolPopup or BusinessUpgradeCompletedPopup)) panel.HideInstant(PopupRequest);
         else panel.Show(PopupRequest);
 
         if (screen is GameplayScreen or OverviewScreen && popups.TrueForAll(popup => popup is BusinessPopup))

@@ -4,6 +4,7 @@ using Corvane.Tickwell.Timers;
 using Engine;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
+using Tarnwick.Interactions.Constructions;
 using Tarnwick.UIManagement.Components.ProgressBar;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility.Extensions;
@@ -30,6 +31,25 @@ public sealed class ObjectiveRequirementPanelUI : PopInOut
     public void Construct(Inventory inventory) => (_inventory, _whileItemsShow) = (inventory, new Subscriptions(this));
 
     public void SetItems(IReadOnlyList<ItemContainer> items) => ShowRows(items, (row, index) => row.Refresh(_inventory.GetCount(items[index])));
+
+    public void SetConstruction(Construction construction)
+    {
+        var part = construction.Entity.ActivePart!;
+        ShowRows(part.RequiredItems, RefreshRow);
+        _whileItemsShow.Add(() => part.OnRequirementFilled += OnFilled, () => part.OnRequirementFilled -= OnFilled);
+
+        void OnFilled(int index)
+        {
+            if (index < requiredItems.Count) RefreshRow(requiredItems[index], index);
+        }
+
+        // Items on their way to the site have left the inventory already, so their row keeps its count.
+        void RefreshRow(ObjectiveRequirementItemUI row, int index)
+        {
+            if (part.ItemFilled(part.RequiredItems[index].ItemId!.RecordId)) row.ShowCompletedIndicator();
+            else if (!construction.RequirementsInProgress.Contains(index)) row.Refresh(_inventory.GetCount(part.RequiredItems[index]));
+        }
+    }
 
     public void SetTimer(Timer timer) => ShowBar(timer);
 

@@ -9,6 +9,7 @@ using Tarnwick.Audio.Definitions;
 using Tarnwick.Businesses;
 using Tarnwick.Businesses.Components;
 using Tarnwick.DeficitViewer;
+using Tarnwick.Tutorial;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility.Extensions;
@@ -48,6 +49,11 @@ public sealed class BusinessComponentsPopup : BusinessPopup
 
     /// <summary>The standalone modes point the camera at this component.</summary>
     [Authored] private BusinessComponentRecord? businessDeskComponentRecord;
+
+    /// <summary>A lesson points at the tile of this component.</summary>
+    [Authored(Required = true)] private BusinessComponentRecord lessonComponentRecord = null!;
+
+    [Authored(Required = true)] private TutorialStepUI lessonPointer = null!;
 
     /// <summary>A component was upgraded, which may change what every row can afford.</summary>
     public event Action? OnConfirmUpgrade;
@@ -125,6 +131,7 @@ public sealed class BusinessComponentsPopup : BusinessPopup
             _rows[^1].Setup(component, this);
         }
         Layouts.ForceRebuild(scrollRect.Content!);
+        PlaceLessonPointer();
         businessProgress.Show(Entity);
         SelectNext();
 
@@ -146,6 +153,14 @@ public sealed class BusinessComponentsPopup : BusinessPopup
         _rowFactory.ReturnAll(uiPrefab, _rows);
         _rows.Clear();
         base.Closed();
+    }
+
+    private void PlaceLessonPointer()
+    {
+        var row = _rows.Find(row => row.Entity.Id.RecordId == lessonComponentRecord.Id);
+        lessonPointer.Object.SetActive(row is not null);
+        lessonPointer.SetButton(row?.Get<Button>());
+        if (row is not null) lessonPointer.Transform.Position = row.Transform.Position;
     }
 
     /// <summary>It prefers the next row that the player can afford, and then any row that can still grow.</summary>

@@ -1,0 +1,83 @@
+using System.Linq;
+using Engine;
+using Tarnwick.Economy;
+using Tarnwick.Economy.Items.Core;
+using Tarnwick.Objectives;
+using Tarnwick.Objectives.UI;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Screens;
+using Tarnwick.Utility.Showcases;
+using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.Objectives;
+
+namespace Tarnwick.Tests.Objectives;
+
+public sealed class ObjectivePanelTests : GameTest
+{
+    private static ObjectiveService Service => Get<ObjectiveService>();
+    private static ObjectivePanelUI Panel => Get<ObjectivePanelUI>();
+
+    [Fact]
+    public void RefusedReportsAndClaimsAreMadeUpForAndPayOnce()
+    {
+        Play();
+        var coins = Panel.Objective!;
+        using (Relay.Refuse(Rpc.UPDATE)) Assert.False(Wait(Service.Update(coins, 1, default)));
+        Assert.True(Wait(Service.Update(coins, 1, default)));
+        Assert.Equal("2/3", Text("Tile/Body/Progress/Text"));
+
+        var refusal = Relay.Refuse(Rpc.CLAIM);
+        Service.Update(coins, 1, default).Forget();
+        Service.Update(coins, 5, default).Forget();
+        RunUntil(() => Relay.Calls(Rpc.CLAIM).Any());
+        Seconds(1);
+        Assert.False(coins.Claimed);
+        refusal.Dispose();
+        RunUntil(() => Text("Tile/Body/Title") == "Clear the bakery door");
+        Assert.Equal(20, Get<Inventory>().Entity.Find("cur-money")!.Count);
+        TakeErrors();
+    }
+
+    [Fact]
+    public void ACompletedObjectiveWaitsUntilThePanelShowsAndSurvivesARestart()
+    {
+        Play();
+        Panel.Hide("one");
+        Panel.Hide("two");
+        Wait(Service.Complete(Panel.Objective!, default));
+        Panel.Show("one");
+        Seconds(4);
+        Assert.Empty(Relay.Calls(Rpc.CLAIM));
+        RestartGame();
+        RunUntil(() => Panel.Objective?.Id == "c1-crates");
+    }
+
+    [Fact]
+    public void TheStripFollowsTheInventoryAndATapShowsTheTarget()
+    {
+        Play("story before c1-bakery; have res-wood 7");
+        RunUntil(() => Texts("Needs").Contains("7/18"));
+        Get<Inventory>().Remove(new ItemContainer(new ItemId("res-wood"), 7));
+        Assert.Equal(["0/18"], Texts("Needs"));
+        Press("Tile/Body/Showcase");
+        Assert.Equal("Bakery", Get<Showcase>().Request.Transform?.Name);
+
+        // With no screen to go back to, the tap still ends on the street.
+        Get<ScreenManager>().CloseAll();
+        Panel.ShowcaseObjective();
+        Assert.IsType<GameplayScreen>(Get<ScreenManager>().Active);
+    }
+
+    [Fact]
+    public void ARunsCatalogueStartsOverOnceAfterItsClaim()
+    {
+        Play();
+        const string level = "lvl-riot-street";
+        Assert.True(Service.TryGetCurrent(level, ObjectiveCatalogues.RIOT, out var riot));
+        Wait(Service.Complete(riot, default));
+        Wait(Service.Claim(riot, default));
+        Assert.True(Service.TryGetCurrent(level, ObjectiveCatalogues.RIOT, out _));
+        Wait(Service.Update(riot, 2, default));
+        Assert.True(Service.TryGetCurrent(level, ObjectiveCatalogues.RIOT, out _));
+        Assert.Equal((2, false), (riot.Progress, riot.Claimed));
+    }
+}

@@ -1,0 +1,111 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using Engine;
+using Tarnwick.Businesses;
+using Tarnwick.Chests;
+using Tarnwick.Cutscenes;
+using Tarnwick.Features;
+using Tarnwick.Interactions.Constructions;
+using Tarnwick.Interactions.Stations;
+using Tarnwick.Levels;
+using Tarnwick.Npcs.Spawner;
+using Tarnwick.Objectives;
+using Tarnwick.ResourceNodes;
+using Tarnwick.Server.Cutscenes;
+using Tarnwick.Server.Features;
+using Tarnwick.Server.Objectives;
+using Tarnwick.Server.ObjectiveWatchers;
+using Tarnwick.Server.Tutorials;
+using Tarnwick.Tutorial;
+using Tarnwick.World.Zones;
+
+namespace Tarnwick.Tests.Objectives;
+
+/// <summary>The server's data, the records and the levels name each other by id. This finds an id that one of them lacks.</summary>
+public sealed class StoryContentTests : GameTest
+{
+    // The game scene plays this lesson, not a level.
+    private const string MapHint = "lesson-map-hint";
+
+    // TODO: Later chapters unlock these. Take each one out when its chapter is built.
+    private static readonly string[] NotInTheStoryYet = ["workshop", "drone", "reward-pass", "world", "tool-booster", "gacha", "raids", "ads"];
+
+    private readonly List<string> _faults = [];
+    private readonly List<Component> _placed = [];
+
+    [Fact]
+    public void TheServerTheRecordsAndTheLevelsAgree()
+    {
+        Play("cutscene all");
+        var collections = Get<ObjectiveSystem>().Config.Collections;
+        foreach (var level in Records<LevelRecord>().Where(level => collections.GetValueOrDefault(level.Id)?.ContainsKey(ObjectiveCatalogues.MAIN) == true))
+        {
+            Get<LevelManager>().Load(new LoadLevelRequest(level), LevelLoadingSettings.SkipScreen);
+            RunUntil(() => Get<LevelManager>().Loaded);
+            List<Component> components = [.. Get<LevelManager>().Active!.Object.Scene!.Roots.SelectMany(root => root.GetAllInChildren<Component>())];
+            CheckMarkers(collections[level.Id][ObjectiveCatalogues.MAIN].Objectives, [.. components.OfType<Objective>()]);
+            CheckInstanceIds(level.Id, components);
+            _placed.AddRange(components);
+        }
+
+        var objectives = collections.Values.SelectMany(catalogues => catalogues.Values).SelectMany(catalogue => catalogue.Objectives);
+        Same("objective", objectives.Select(objective => objective.Id), "the records", Records<ObjectiveRecord>().Select(record => record.Id));
+        Same("watched pair", Get<ObjectiveWatcherSystem>().Watchers.SelectMany(watcher => watcher.Value.Objectives.Keys.Select(id => $"{watcher.Key}/{id}")),
+            "the levels", _placed.OfType<ObjectiveWatcher>().SelectMany(watcher => watcher.Objectives.Select(entry => $"{watcher.Id}/{entry.Record.Id}")));
+        var lessons = Get<TutorialsSystem>().Tutorials.Select(lesson => lesson.Id).ToList();
+        Same("lesson", lessons, "the records", Records<TutorialSequenceRecord>().Select(record => record.Id));
+        Same("lesson", lessons, "the levels", _placed.OfType<TutorialSequence>().Select(lesson => lesson.Record!.Id).Append(MapHint));
+        // The saved game has seen every cutscene that the server knows.
+        var cutscenes = Get<CutsceneSystem>().Cutscenes.Keys.ToList();
+        Same("cutscene", cutscenes, "the records", Records<CutsceneRecord>().Select(record => record.Id));
+        Same("cutscene", cutscenes, "the levels", _placed.OfType<Cutscene>().Select(cutscene => cutscene.Record.Id));
+        Same("feature", Get<FeatureSystem>().Features.Keys.Except(NotInTheStoryYet), "the levels",
+            _placed.OfType<FeatureUnlocker>().Select(unlocker => unlocker.Feature));
+        Assert.True(_faults.Count == 0, string.Join("\n", _faults));
+    }
+
+    private static IEnumerable<T> Records<T>() where T : class => Wait(LoadRecords<T>());
+
+    private static async Task<IReadOnlyList<T>> LoadRecords<T>() where T : class => await Content.LoadAll<T>(["records"]);
+
+    private void CheckMarkers(IEnumerable<ObjectiveDefinition> objectives, List<Objective> markers)
+    {
+        foreach (var objective in objectives)
+        {
+            var marked = markers.Where(marker => marker.Records.Any(record => record.Id == objective.Id)).Select(marker => marker.Object).ToList();
+            var (found, wanted) = objective.Type switch
+            {
+                ObjectiveType.RESOURCE_NODE => (Count<ResourceNode>(), objective.MaxProgress),
+                ObjectiveType.CHEST => (Count<Chest>(), objective.MaxProgress),
+                ObjectiveType.KILL => (Count<NpcSpawner>(), objective.MaxProgress),
+                // Pickups that lie in another level have a marker on the way there.
+                ObjectiveType.PICKUP_NODE when marked.Count > 0 && Count<ObjectiveTrigger>() == 0 => (0, 0),
+                ObjectiveType.PICKUP_NODE => (Count<ObjectiveTrigger>(), objective.MaxProgress),
+                ObjectiveType.BUSINESS or ObjectiveType.BUSINESS_COMPONENT => (Count<Business>(), 1),
+                ObjectiveType.CONSTRUCTION => (Count<Construction>(), 1),
+                ObjectiveType.TOOL_CRAFTING => (Count<Station>(), 1),
+                _ => (0, 0),
+            };
+            if (found != wanted) _faults.Add($"The level marks {found} objects for {objective.Id}, which needs {wanted}.");
+
+            int Count<T>() where T : Component => marked.Count(target => target.Get<T>() is not null);
+        }
+    }
+
+    private void CheckInstanceIds(string level, List<Component> components)
+    {
+        var ids = components.Select(component => component switch
+        {
+            ILevelObject or Chest or LevelZone or ObjectiveWatcher => component.GetType().GetProperty("Id")?.GetValue(component) as string,
+            _ => null,
+        });
+        _faults.AddRange(ids.Where(id => !string.IsNullOrEmpty(id)).CountBy(id => id!).Where(id => id.Value > 1).Select(id => $"{level} uses {id.Key} twice."));
+    }
+
+    private void Same(string kind, IEnumerable<string> onServer, string side, IEnumerable<string> onClient)
+    {
+        _faults.AddRange(onServer.Except(onClient).Select(id => $"The server's {kind} {id} is missing in {side}."));
+        _faults.AddRange(onClient.Except(onServer).Select(id => $"The {kind} {id} of {side} is missing on the server."));
+    }
+}
