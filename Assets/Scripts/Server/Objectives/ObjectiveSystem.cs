@@ -36,6 +36,9 @@ public sealed class ObjectiveSystem : IBackendSystem, IRefreshableSystem, IItems
     public event Action<IReadOnlyDictionary<string, InventoryItemPayload>>? OnItemsUpdated;
     public event Action<IReadOnlyDictionary<string, long>>? OnWalletUpdated;
 
+    /// <summary>Some progress has not reached the server yet.</summary>
+    public bool Reporting => _updateBatcher.Sending;
+
     public string Name => "ObjectiveSystem";
 
     public ObjectiveConfig Config { get; private set; } = new();

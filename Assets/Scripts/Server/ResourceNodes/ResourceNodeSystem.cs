@@ -39,6 +39,9 @@ public sealed class ResourceNodeSystem(ILogger logger, RpcService rpcService, Ne
     /// <summary>The touched nodes by instance id. It includes this session's hits, so a level that loads again matches the server.</summary>
     public IReadOnlyDictionary<string, ResourceNodePayload> ResourceNodes => _nodes;
 
+    /// <summary>Some hits have not reached the server yet.</summary>
+    public bool Reporting => _queues.Values.Any(queue => queue.Sending);
+
     public string Name => "ResourceNodeSystem";
 
     public Task RefreshAsync(CancellationToken canceller) => RefreshAsync(includeConfig: true, canceller);

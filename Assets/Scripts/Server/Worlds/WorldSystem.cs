@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Threading;
 using System.Threading.Tasks;
+using Engine;
 using Tarnwick.Core;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Core;
@@ -26,6 +27,8 @@ public sealed class WorldSystem(
     RewardGeneratorSystem rewardGeneratorSystem, CancellationToken sessionCanceller)
     : IBackendSystem, IRefreshableSystem, IItemsUpdateSystem, IWalletUpdateSystem, ITimerUpdateSystem
 {
+    private const float ReportsPatience = 8;
+
     private readonly Dictionary<string, CityPayload> _cities = [];
     private readonly RepeatableCalls _actions = new(rpcService);
 
@@ -140,8 +143,16 @@ public sealed class WorldSystem(
             Retry.OnceThenInBackground(token => resourceNodeSystem.RefreshAsync(includeConfig: false, token), sessionCanceller));
     });
 
-    private Task<T> EndRun<T>(string procedure, object request, string locationId, CancellationToken canceller) =>
-        _afterRun.Send<T>(procedure, request, canceller, locationId);
+    /// <summary>The run's last hits and progress must arrive first, or the server would pay too little or take a won run for a failed one.</summary>
+    private async Task<T> EndRun<T>(string procedure, object request, string locationId, CancellationToken canceller)
+    {
+        for (var waited = 0f; objectiveSystem.Reporting || resourceNodeSystem.Reporting; waited += Time.RealDelta)
+        {
+            if (waited > ReportsPatience) throw new TimeoutException("The run's last reports have not reached the server.");
+            await Tasks.NextFrame(canceller);
+        }
+        return await _afterRun.Send<T>(procedure, request, canceller, locationId);
+    }
 
     private RewardPayload Receive(IInventoryResponse reply, RewardPayload? reward)
     {

@@ -18,6 +18,8 @@ public sealed class CombinedRequestBatcher<TRequest, TResponse>(
         (batch, ticket) => session.RpcService.SendRequest<TResponse>(endpoint, (payloadCreator ?? ByKey)(batch), session.Canceller, ticket),
         callback);
 
+    public bool Sending => _queue.Sending;
+
     /// <summary>The completion hears whether the server took the entry, once it knows.</summary>
     public void Add(string key, TRequest payload, Action<bool>? onResponse = null) => _queue.Add(key, payload, onResponse);
 

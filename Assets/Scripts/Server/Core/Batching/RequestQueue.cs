@@ -24,19 +24,21 @@ internal sealed class RequestQueue<TRequest, TResponse>(
 
     // Batches whose reply got lost go out again first and unchanged: merged with newer entries they might count twice.
     private List<Batch> _unanswered = [];
-    private bool _sending;
+
+    /// <summary>Entries wait or are on their way.</summary>
+    public bool Sending { get; private set; }
 
     public void Add(string key, TRequest payload, Action<bool>? onResponse)
     {
         if (_entries.TryGetValue(key, out var queued)) combine(queued, payload);
         else _entries.Add(key, queued = new RequestBatchEntry<TRequest>(payload));
         if (onResponse is not null) queued.OnResponse.Add(onResponse);
-        if (!_sending) SendAll().Forget();
+        if (!Sending) SendAll().Forget();
     }
 
     private async Task SendAll()
     {
-        _sending = true;
+        Sending = true;
         try
         {
             var pause = ShortestPause;
@@ -58,7 +60,7 @@ internal sealed class RequestQueue<TRequest, TResponse>(
         }
         finally
         {
-            _sending = false;
+            Sending = false;
         }
     }
 
