@@ -44,7 +44,7 @@ public sealed class MissionAndIncomeTests : WorldTest
         OpenPopup<MissionPopup>(new MissionPopupContext(City.Districts[2], City, 2));
         Press("Hire");
         Press("ShopOffer/*/Buy");
-        RunUntil(() => !Shown("Hire"));
+        RunUntil(() => Shown("Hire") is null);
         Wait(Service.StartMissionAsync(BankMission, default));
         Assert.Equal(2, BankMission.SlotIndex);
     }
@@ -57,7 +57,7 @@ public sealed class MissionAndIncomeTests : WorldTest
         Play("district city-0-dis-1; have cur-campaigncoin 0");
         RestartGame(away: TimeSpan.FromHours(hours));
         OpenPopup<CityProfitPopup>();
-        Assert.Equal((coins, hours > 8), (Income.GetReward(Get<ISatellite>().Time).Items[0].Amount, Shown("Gathered/Max")));
+        Assert.Equal((coins, hours > 8), (Income.GetReward(Get<ISatellite>().Time).Items[0].Amount, Shown("Gathered/Max") is not null));
         using (Relay.Refuse(Rpc.RewardGenerator.CLAIM))
         {
             Press("Gathered/Claim");
@@ -66,7 +66,7 @@ public sealed class MissionAndIncomeTests : WorldTest
         TakeErrors();
 
         Press("Gathered/Claim");
-        RunUntil(() => Count(Coins) == coins && !Shown("Gathered/Max"));
+        RunUntil(() => Count(Coins) == coins && Shown("Gathered/Max") is null);
         Press("Gathered/Claim");
         RunUntil(() => Texts().Contains("please wait!"));
     }

@@ -53,7 +53,7 @@ public abstract class WorldTest : GameTest
         Wait(Service.CompleteHeistAsync((HeistId)heist.Id, bonus: false, default));
     }
 
-    protected static void AssertFails(Task call)
+    protected void AssertFails(Task call)
     {
         RunUntil(() => call.IsCompleted);
         Assert.IsType<RpcException>(call.Exception?.InnerException);

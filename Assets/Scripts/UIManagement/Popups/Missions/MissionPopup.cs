@@ -32,6 +32,7 @@ public sealed class MissionPopup : UIPopup
     private WorldService _worldService = null!;
     private ShopManager _shopManager = null!;
     private MissionWorkerPreview? _workers;
+    private bool _extraSlotAvailable;
 
     [Authored(Required = true)] private Label districtLabel = null!;
     [Authored(Required = true)] private LoadablePreview preview = null!;
@@ -49,8 +50,7 @@ public sealed class MissionPopup : UIPopup
     [Authored] private AssetReference bannerSpriteReference;
 
     private MissionLocationEntity SelectedMission => _context.SelectedDistrictEntity.MissionEntity;
-    private bool ExtraSlotAvailable => _shopManager.Purchased(new ShopOfferId(extraSlotOfferRecord.Id));
-    private bool WorkerAvailable => _context.CityEntity.ActiveMissions.Length < _context.MaxActive + (ExtraSlotAvailable ? 1 : 0);
+    private bool WorkerAvailable => _context.CityEntity.ActiveMissions.Length < _context.MaxActive + (_extraSlotAvailable ? 1 : 0);
 
     public void Construct(MissionPopupContext context, ILogger logger, WorldService worldService, ShopManager shopManager) =>
         (_context, _logger, _worldService, _shopManager) = (context, logger, worldService, shopManager);
@@ -67,7 +67,7 @@ public sealed class MissionPopup : UIPopup
     [Callable]
     public void OnClickExtraSlot()
     {
-        if (!ExtraSlotAvailable) _shopManager.Trigger(extraSlotOfferRecord.Id);
+        if (!_extraSlotAvailable) _shopManager.Trigger(extraSlotOfferRecord.Id);
     }
 
     [Callable]
@@ -81,6 +81,7 @@ public sealed class MissionPopup : UIPopup
     protected override void Open()
     {
         base.Open();
+        _extraSlotAvailable = _shopManager.Purchased(new ShopOfferId(extraSlotOfferRecord.Id));
         districtLabel.Text = SelectedMission.Title;
         descriptionLabel.Text = $"Completion time: {"Item_31".ToSpriteTag()} {SelectedMission.Duration.ToTimer(offset: 0)}";
         foreach (var mission in _context.CityEntity.ActiveMissions)
@@ -104,8 +105,8 @@ public sealed class MissionPopup : UIPopup
         var active = _context.CityEntity.ActiveMissions;
         var slots = workerPanels.Select((_, slot) => Array.Find(active, mission => mission.SlotIndex == slot)).ToArray();
         foreach (var (panel, mission) in workerPanels.Zip(slots)) panel.Mission = mission;
-        _workers?.Show(slots, ExtraSlotAvailable);
-        extraSlotButton.Object.SetActive(!ExtraSlotAvailable);
+        _workers?.Show(slots, _extraSlotAvailable);
+        extraSlotButton.Object.SetActive(!_extraSlotAvailable);
 
         var started = SelectedMission.Started;
         var selected = started ? SelectedMission.SlotIndex : WorkerAvailable ? Array.IndexOf(slots, null) : 0;
@@ -133,7 +134,11 @@ public sealed class MissionPopup : UIPopup
         UpdateGraphics();
     }
 
-    private void OnPurchaseSuccessful(ShopOfferEntity offer) => UpdateGraphics();
+    private void OnPurchaseSuccessful(ShopOfferEntity offer)
+    {
+        _extraSlotAvailable |= offer.Id.Value == extraSlotOfferRecord.Id;
+        UpdateGraphics();
+    }
 
     private void OnStarted()
     {
