@@ -20,6 +20,7 @@ using Tarnwick.Workshops;
 using Tarnwick.Worlds;
 using Tarnwick.Worlds.Districts;
 using Tarnwick.Worlds.Locations;
+using Tarnwick.Worlds.Locations.Heists;
 using static Tarnwick.Objectives.ObjectiveType;
 
 namespace Tarnwick.Tests.Objectives;
@@ -50,17 +51,15 @@ public sealed class ObjectiveKindTests : GameTest
         [REACH_POWER] = new(30, Early: 10, null, null, WearNext),
         [VISIT_LEVEL] = new(1, Early: 0, null, new VisitLevelObjectiveRequirementsPayload { Levels = ["elsewhere", Town] }, Reload),
         [DISTRICT] = new(1, Early: 0, null, new DistrictObjectiveRequirementPayload { CityId = "city-0", DistrictId = "city-0-dis-1" },
-            () => District.SetState(District.State + 1)),
+            () => Wait(Get<WorldService>().ClaimDistrictAsync("city-0", "city-0-dis-1", default)), EarlySteps: 0, Saved: "heist heist-depot heist-sidings"),
         [HEIST] = new(1, Early: 0, null, new HeistObjectiveRequirements { CityId = "city-0", DistrictId = "city-0-dis-1", HeistId = "heist-depot" },
-            () => Depot.Patch(new HeistPatchRequest(CompletedAt: 1)), EarlySteps: 0),
+            WinTheDepot, EarlySteps: 0),
     };
 
     public static TheoryData<string> Types => [.. typeof(ObjectiveType).GetFields().Select(constant => (string)constant.GetValue(null)!)];
 
     private static DamageContext Blow => new(PlayerPawn, 10_000);
     private static BusinessEntity Bakery => Get<BusinessRepository>().Get("bus-bakery")!;
-    private static DistrictEntity District => Get<WorldRepository>().TryGet("city-0", "city-0-dis-1", out var district) ? district : null!;
-    private static HeistLocationEntity Depot => Get<WorldRepository>().TryGet(new("heist-depot", "city-0-dis-1", "city-0"), out var heist) ? heist : null!;
 
     [Theory]
     [MemberData(nameof(Types))]
@@ -70,9 +69,8 @@ public sealed class ObjectiveKindTests : GameTest
         Play("have cur-money 9000; have cur-goldcoin 500; have res-wood 60; have res-scrap 60; have res-stone 60; have res-planks 9; have res-steel 9;"
             + $"gear eq-street-head; gear eq-street-torso; gear eq-street-feet; gear eq-street-legs; {kind.Saved}");
         var manager = Get<ObjectiveTrackerManager>();
-        // The server accepts reports for objectives that it doesn't know. Only a pickup's trigger needs the real one.
-        var objective = type == PICKUP_NODE ? Get<ObjectiveService>().Get("c1-coins")!
-            : new ObjectiveEntity("Sprites/Icons/Star", kind.Target) { Id = "tested", Type = type, Requirements = kind.Requirements };
+        // The server passes over the reports of an objective without a collection, whatever id it borrows. Only a pickup's trigger needs a real one.
+        var objective = type == PICKUP_NODE ? Get<ObjectiveService>().Get("c1-coins")! : Invent();
         for (var i = 0; i < kind.EarlySteps; i++) Do(kind.Step);
         for (var load = 0; load < 2; load++)
         {
@@ -85,6 +83,15 @@ public sealed class ObjectiveKindTests : GameTest
         for (var i = 0; i < 4 && !objective.Completed; i++) Do(kind.Step);
         Assert.True(objective.Completed, $"The progress is {objective.Progress}.");
         Assert.False(manager.Tracking.ContainsKey(objective.Id));
+
+        // An objective that only begins now finds all its work done, unless it asks for a deed that leaves no trace.
+        Reload();
+        var late = Invent();
+        Do(() => manager.Start(late, Markers(kind.Markers)));
+        Assert.Equal(type is not (CHANGE_EQUIPMENT or VISIT_LEVEL), late.Completed);
+
+        ObjectiveEntity Invent() =>
+            new("Sprites/Icons/Star", kind.Target) { Id = "c1-yard", Catalogue = ObjectiveCatalogues.MAIN, Type = type, Requirements = kind.Requirements };
     }
 
     [Fact]
@@ -134,6 +141,18 @@ public sealed class ObjectiveKindTests : GameTest
         Wait(Get<ItemUpgradeService>().StartAsync(Held<ToolItemEntity>("to-tool"), default));
         SkipTime(TimeSpan.FromMinutes(1));
         Wait(Get<ItemUpgradeService>().ClaimAsync(Held<ToolItemEntity>("to-tool"), default));
+    }
+
+    // The run's objective is claimed before the run ends, so its catalogue has started over when the server checks it.
+    private static void WinTheDepot()
+    {
+        var (id, world, objectives) = (new HeistId("heist-depot", "city-0-dis-1", "city-0"), Get<WorldService>(), Get<ObjectiveService>());
+        Assert.True(Get<WorldRepository>().TryGet(id, out var heist));
+        Wait(world.StartHeistAsync(heist, default));
+        var loot = objectives.Get("warehouse-loot")!;
+        Wait(objectives.Complete(loot, default));
+        Wait(objectives.Claim(loot, default));
+        Wait(world.CompleteHeistAsync(id, bonus: false, default));
     }
 
     private static void BuildStage()
