@@ -68,9 +68,20 @@ public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
             var reply = await player.CallAsync<ResourceNodeUpdateResponse>(ServerRpcConstants.ResourceNodes.UPDATE,
                 new ResourceNodeBulkUpdateRequest { ResourceNodes = [new("tree", "tree-1", 0, initial, stage)] });
             var gained = int.Parse(reply.Reward!.Value.Items.GetValueOrDefault("res-wood", "0"));
-            Assert.Equal(gained > 0, reply.Items!.ContainsKey("res-wood"));
+            Assert.Contains("res-wood", reply.Items!.Keys);
             return gained;
         }
+    }
+
+    [Fact]
+    public async Task ARepeatedReportTellsTheGoodsOfItsLostReplyAndALongOneIsRefused()
+    {
+        using var player = await test.GuestAsync();
+        var report = new ResourceNodeBulkUpdateRequest { ResourceNodes = [new("tree", "tree-1", 0, 3, 2)] };
+        await player.CallAsync<ResourceNodeUpdateResponse>(ServerRpcConstants.ResourceNodes.UPDATE, report);
+        Assert.Equal(3, (await player.CallAsync<ResourceNodeUpdateResponse>(ServerRpcConstants.ResourceNodes.UPDATE, report)).Items!["res-wood"].Count);
+
+        await player.RefusedAsync(ServerRpcConstants.ResourceNodes.UPDATE, report with { ResourceNodes = [.. Enumerable.Repeat(report.ResourceNodes[0], 21)] });
     }
 
     [Fact]

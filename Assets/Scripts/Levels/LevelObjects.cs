@@ -1,9 +1,8 @@
 using System.Collections.Generic;
-using System.Linq;
 using Engine;
 using Tarnwick.Chests;
-using Tarnwick.Economy.Items.Core;
 using Tarnwick.Interactions.PickupNodes;
+using Tarnwick.Interactions.Stations;
 using Tarnwick.Npcs.Spawner;
 using Tarnwick.Objectives;
 using Tarnwick.ResourceNodes;
@@ -29,15 +28,13 @@ public sealed class LevelObjects : Component
 
     public IReadOnlyList<WorldUI> WorldUIs => Find<WorldUI>();
 
-    // Stations are the only sources of items besides nodes and pickups.
-    private IEnumerable<ILevelObject> OtherItemSources =>
-        Find<Component>().OfType<ILevelObject>().Where(item => item is IContainsItems and not (ResourceNode or PickupNode));
+    public IReadOnlyList<Station> Stations => Find<Station>();
 
     public void Construct(WorldObjectTracker tracker) => _tracker = tracker;
 
     public void Associate()
     {
-        _tracker.Stations.Associate(OtherItemSources);
+        _tracker.Stations.Associate(Stations);
         _tracker.ResourceNodes.Associate(ResourceNodes);
         _tracker.PickupNodes.Associate(PickupNodes);
         _tracker.WorldUIs.Associate(WorldUIs);
@@ -45,7 +42,7 @@ public sealed class LevelObjects : Component
 
     public void Dissociate()
     {
-        _tracker.Stations.Remove(OtherItemSources);
+        _tracker.Stations.Remove(Stations);
         _tracker.ResourceNodes.Remove(ResourceNodes);
         _tracker.PickupNodes.Remove(PickupNodes);
         _tracker.WorldUIs.Remove(WorldUIs);

@@ -21,7 +21,7 @@ public sealed class ResourceNodeUI : Component
     protected override void Starting()
     {
         if (!_node.Standing) return;
-        Canvas.WorldCamera = _cameraManager.WorldCamera;
+        Canvas.WorldCamera = _cameraManager.WorldUICamera;
         HealthBar.SetInstant(Progress);
         HealthBar.OnHidden += () => Canvas.Object.SetActive(false);
         _node.OnHpChanged.Add(OnHit);

@@ -2,6 +2,7 @@ using System;
 using Corvane.Tickwell;
 using Engine;
 using Tarnwick.Interactions.PickupNodes;
+using Tarnwick.Interactions.Stations;
 using Tarnwick.Levels;
 using Tarnwick.Players;
 using Tarnwick.ResourceNodes;
@@ -20,7 +21,7 @@ public sealed class WorldObjectTracker(ITicker ticker, LevelManager levelManager
     /// <summary>Raised ten times a second while the player is in a level, after the panels were culled.</summary>
     public event Action? OnDistancesUpdated;
 
-    public LevelObjectsTracker<ILevelObject> Stations { get; } = new();
+    public LevelObjectsTracker<Station> Stations { get; } = new();
     public LevelObjectsTracker<ResourceNode> ResourceNodes { get; } = new();
     public LevelObjectsTracker<PickupNode> PickupNodes { get; } = new();
     public LevelObjectsTracker<WorldUI> WorldUIs { get; } = new();

@@ -88,6 +88,13 @@ sealed class Items(InventoryData data, ItemStats stats) : INewAccountHandler, IO
         state.Untold[instanceId] = id;
     }
 
+    /// <summary>Has the next reply tell these stacks again, for a client that repeats a report because it never got the first reply.</summary>
+    public void Retell(Call call, IEnumerable<string>? ids)
+    {
+        var state = call.State<InventoryState>();
+        foreach (var id in ids?.Where(state.Items.ContainsKey) ?? []) state.Untold[id] = id;
+    }
+
     /// <summary>Everything owned. What a designer has taken out of the game stays in the player's state, but nobody sees it.</summary>
     public IEnumerable<KeyValuePair<string, OwnedItem>> Owned(Call call) => call.State<InventoryState>().Items.Where(item => Knows(item.Value.Id));
 

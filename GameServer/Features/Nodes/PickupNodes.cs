@@ -35,6 +35,7 @@ sealed class PickupNodes(PickupNodeData data, Rewards.Rewards rewards, Items ite
         {
             if (node is not { Id: { } id, InstanceId: { Length: > 0 and <= 128 } instance } || !data.Config.PickupNodes.TryGetValue(id, out var definition))
                 continue;
+            items.Retell(call, definition.Reward.Items?.Keys);
             if (state.Collected.ContainsKey(instance)) continue;
             if (node.Persist && state.Collected.Count >= MostPersistent || !CountsThisMinute(call, state, instance)) continue;
             if (node.Persist) state.Collected[instance] = new PickupNodePayload { Id = id, CollectedTime = call.Now };

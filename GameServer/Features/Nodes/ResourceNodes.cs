@@ -34,6 +34,8 @@ sealed class ResourceNodes(ResourceNodeData data, Runs runs, Rewards.Rewards rew
     /// <summary>An entry that makes no sense is passed over, or the client would send its batch for ever.</summary>
     ResourceNodeUpdateResponse Update(Call call, ResourceNodeBulkUpdateRequest request)
     {
+        const int most = ResourceNodeBulkUpdateRequest.MostNodes;
+        if (request.ResourceNodes.Length > most) throw ServerError.BadInput($"A report may have at most {most} nodes.");
         var yield = new ResourcesPayload();
         if (string.IsNullOrEmpty(request.Label))
             foreach (var node in request.ResourceNodes) Hit(call, call.State<ResourceNodeState>().Nodes, node, yield);
@@ -61,6 +63,7 @@ sealed class ResourceNodes(ResourceNodeData data, Runs runs, Rewards.Rewards rew
             touched[instance] = node = new TouchedNode { Id = id, InitialStage = update.InitialStage, Stage = update.InitialStage };
         if (node.Id != id) return;
         node.State = update.State;
+        items.Retell(call, definition.Resources.Items?.Keys);
         if (update.NewStage >= node.Stage) return;
 
         yield.Patch(Gained(definition.Resources.Items), Gained(definition.Resources.Currencies));

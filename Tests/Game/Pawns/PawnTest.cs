@@ -116,7 +116,7 @@ public abstract class PawnTest : PlayTest
         });
 
     /// <summary>Sets a private field or a property as a content file would.</summary>
-    protected static void Author(object owner, string name, object value)
+    internal static void Author(object owner, string name, object value)
     {
         if (owner.GetType().GetField(name, BindingFlags.Instance | BindingFlags.NonPublic) is { } field) field.SetValue(owner, value);
         else owner.GetType().GetProperty(name)!.SetValue(owner, value);

@@ -6,6 +6,9 @@ using GameServer;
 using GameServer.Tests;
 using Tarnwick.Core;
 using Tarnwick.Core.Login;
+using Tarnwick.Economy;
+using Tarnwick.Pawns.Combat;
+using Tarnwick.ResourceNodes;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Backend.Network;
 using Tarnwick.Server.Core;
@@ -71,6 +74,35 @@ public sealed class RecoveryTests() : PlayTest(start: false)
                 Wait(Session.Get<RpcService>().SendRequest<WalletPayload>(BackendRpcConstants.Wallet, default)).Currencies!["cur-money"]);
         }
         Assert.True(Playing);
+    }
+
+    [Fact]
+    public void AServerKilledInTheMiddleOfTheHitsPaysForEachTreeOnce()
+    {
+        Wait(Server.Stop());
+        StartProcess();
+        Start(Server.Address);
+        SignIn();
+        WaitForStreet();
+        var trees = FindAll<ResourceNode>().FindAll(node => node.Record.Id == "ResourceNode_tree");
+
+        // The kill comes before the report has left, while it is on its way, and after its reply.
+        for (var frames = 0; frames < 3; frames++)
+        {
+            var tree = trees[frames];
+            tree.Damage(new DamageContext(PlayerPawn, 40));
+            Frames(frames);
+            _process!.Kill();
+            tree.Damage(new DamageContext(PlayerPawn, 60));
+            RunUntil(() => !Session.Get<GameServerSocket>().IsConnected, "the game to notice");
+            StartProcess();
+            RunUntil(() => Recovered && Wood() >= 9 * (frames + 1), "the wood", within: 40);
+            Seconds(1);
+        }
+        RestartGame();
+        Assert.Equal((27, trees.Count - 3), (Wood(), FindAll<ResourceNode>().FindAll(node => node.Record.Id == "ResourceNode_tree").Count));
+
+        static long Wood() => Get<Inventory>().Entity.Find("res-wood")?.Count ?? 0;
     }
 
     [Fact]

@@ -21,7 +21,7 @@ public sealed class ResourceNodeSystem(ILogger logger, RpcService rpcService, Ne
     : IBackendSystem, IRefreshableSystem, IItemsUpdateSystem, IWalletUpdateSystem
 {
     public const string EMPTY_LABEL = "EMPTY";
-    public const int BUFFER_SIZE = 20;
+    public const int BUFFER_SIZE = ResourceNodeBulkUpdateRequest.MostNodes;
     public const float REQUEST_COOLDOWN = 0.25f;
 
     private readonly Dictionary<string, RequestQueue<ResourceNodeUpdateRequest, ResourceNodeUpdateResponse>> _queues = [];

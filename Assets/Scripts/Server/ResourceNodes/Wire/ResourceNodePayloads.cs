@@ -47,6 +47,8 @@ public record struct ResourceNodeUpdateRequest(string? Id, string? InstanceId, i
 
 public record struct ResourceNodeBulkUpdateRequest
 {
+    public const int MostNodes = 20;
+
     /// <summary>The run that the nodes belong to, or null in the open city.</summary>
     [JsonPropertyName("label")] public string? Label { get; set; }
     [JsonPropertyName("resource_nodes")] public required ResourceNodeUpdateRequest[] ResourceNodes { get; set; }
