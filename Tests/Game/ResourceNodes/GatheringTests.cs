@@ -5,6 +5,7 @@ using Engine;
 using Tarnwick.CameraService;
 using Tarnwick.Chests;
 using Tarnwick.Economy;
+using Tarnwick.Economy.Items.Core;
 using Tarnwick.Interactions.PickupNodes;
 using Tarnwick.Levels;
 using Tarnwick.Pawns.Combat;
@@ -77,18 +78,21 @@ public sealed class GatheringTests : GameTest
         long Yield(string id) => nodes.SelectMany(node => node.Items).Where(line => line.ItemId?.RecordId == id).Sum(line => line.Amount);
     }
 
-    [Theory]
-    [InlineData("gear to-tool level=5", true)]
-    [InlineData("gear to-crowbar", false)]
-    public void OnlyTheCrowbarBreaksABarrier(string savedGame, bool stands)
+    [Fact]
+    public void OnlyTheCrowbarOfAZoneBreaksABarrier()
     {
-        Play(savedGame);
+        Play("gear to-tool level=5");
         var (place, level) = (PositionOf("Places/Crossroads"), Get<LevelManager>().Active!);
         var barrier = Add<ResourceNode>("Nodes/Barrier", node => node.Id = "barrier");
-        Add<UtilityZone>("Zones/CrowbarZone", zone => PawnTest.Author(zone, "blockerResourceNodes", new[] { barrier }));
         Teleport(place - Vector3.UnitZ);
-        Seconds(6);
-        Assert.Equal(stands, barrier.Standing);
+        Seconds(3);
+        Assert.True(barrier.Entity.FullHealth);
+
+        Add<UtilityZone>("Zones/CrowbarZone", zone => PawnTest.Author(zone, "blockerResourceNodes", new[] { barrier }));
+        HoldKey(Key.S, 0.05f);
+        RunUntil(() => !barrier.Standing, "the crowbar's work");
+        WalkTo(place - Vector3.UnitZ * 6);
+        Assert.True(PlayerPawn.Entity.Equipment.Contains((IEquipmentEntity)Get<Inventory>().Entity.Find("to-tool")!));
 
         T Add<T>(string template, Action<T> adjust) where T : Component =>
             Copies.Instantiate(Content.Get<SceneObject>($"Templates/{template}"), level.Transform, copy =>
