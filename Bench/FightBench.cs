@@ -17,13 +17,14 @@ internal static class FightBench
     {
         using var game = new GameRun();
         Driver.Play("everything open");
+        Driver.Seconds(20);
+        // The town's own clocks, such as a safe that fills or the server's sign of life, allocate in a few frames.
+        var withoutThem = PercentOfFramesWithGarbage();
         for (var i = 0; i < 150; i++) Place("Nodes/Crate", OnRing(i, 150, 6 + i % 3 * 1.5f), copy => copy.Get<ResourceNode>()!.Id = $"bench-{i}");
         for (var i = 0; i < 25; i++) Place("Enemies/Guard", OnRing(i, 25, 2 + i % 2), copy => copy.Get<NpcSpawner>()!.Savable = false);
         Driver.Seconds(20);
 
-        // Every five seconds the server is asked for a sign of life, and those frames are not quiet.
-        var garbage = Enumerable.Range(0, 600).Select(_ => GarbageOfAFrame()).Order().ToArray();
-        Benches.Print("garbage while nothing is hit, in 99 of 100 frames", garbage[garbage.Length * 99 / 100], "bytes", 0);
+        Benches.Print("frames in which they make garbage while nothing is hit", Math.Max(0, Math.Round(PercentOfFramesWithGarbage() - withoutThem)), "%", 0);
 
         foreach (var pawn in Driver.FindAll<Pawn>()) pawn.OnDamageReceived += hit => pawn.Heal(new HealInfo(hit.Damage));
         Driver.Teleport("Places/Crossroads");
@@ -41,6 +42,8 @@ internal static class FightBench
             adjust(copy);
             Driver.ServicesOf("ChapterOne")!.Inject(copy);
         });
+
+    private static double PercentOfFramesWithGarbage() => Enumerable.Range(0, 1800).Count(_ => GarbageOfAFrame() > 0) / 18.0;
 
     private static long GarbageOfAFrame()
     {

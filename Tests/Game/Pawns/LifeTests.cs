@@ -154,6 +154,7 @@ public sealed class LifeTests : PawnTest
         Pawn.Entity.Equipment.Remove(PawnEquipmentSlot.MainHand);
         Give(Pawn, "Damage", 2.9f);
         Give(Pawn, "CriticalChance", -500);
+        Give(Pawn, "StunChance", -10000);
         var plain = hits.Create(thug);
         Assert.Equal((12, DamageAttributes.None, 0), (plain.Damage, plain.Attributes, plain.Effects!.Count));
 

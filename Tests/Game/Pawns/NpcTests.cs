@@ -99,8 +99,10 @@ public sealed class TownEnemyTests : GameTest
         foreach (var npc in waiting) npc.Brain.Patrol.OnScheduleCompleted += _ => waiting.Remove(npc);
         RunUntil(() => waiting.Count == 0, "a round of each patrol");
 
-        // The server's regular sign of life allocates in a few frames, but the patrols must not.
-        Assert.InRange(Enumerable.Range(0, 600).Count(_ => GarbageOfAFrame() > 0), 0, 6);
+        // The town's own clocks allocate in a few frames, but the patrols must not add to that.
+        var patrolling = FramesWithGarbage();
+        foreach (var npc in FindAll<Npc>()) npc.State = NpcStateType.Static;
+        Assert.InRange(patrolling - FramesWithGarbage(), -8, 8);
 
         var beaten = FindAll<NpcSpawner>().Single(spawner => spawner.Name == "Lawn1");
         beaten.Npcs.Single().Pawn.Kill();
@@ -109,6 +111,8 @@ public sealed class TownEnemyTests : GameTest
         RestartGame();
         Assert.Equal(["Lawn1"], FindAll<NpcSpawner>().Where(spawner => spawner.Id.Length > 0 && spawner.Npcs.Count == 0).Select(spawner => spawner.Name));
     }
+
+    private static int FramesWithGarbage() => Enumerable.Range(0, 1200).Count(_ => GarbageOfAFrame() > 0);
 
     private static long GarbageOfAFrame()
     {
