@@ -8,7 +8,6 @@ public sealed class CommonViews : ILiveViews
     public IEnumerable<LiveView> Views =>
     [
         new("GameplayScreen.new", () => { }, savedGame: ""),
-        new("PausePopup", () => Press("Gameplay/*/Pause")),
         new("NotificationPopup", () => OpenPopup<NotificationPopup>(new NotificationPopupContext("District claimed", "The Docks are yours"))),
     ];
 }

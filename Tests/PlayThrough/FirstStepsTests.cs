@@ -37,7 +37,9 @@ public sealed class FirstStepsTests : IDisposable
             WalkAroundTheCorner();
             PauseAndResume();
             Press("Gameplay/*/Pause");
+            Press("AccountTab");
             Press("SignOut");
+            PressText("Sign Out");
             RunUntil(() => ServicesOf("Game") is null, "the end of the session");
             PressPlay();
             WalkWithKeys();
@@ -111,7 +113,7 @@ public sealed class FirstStepsTests : IDisposable
         RunUntil(() => !Playing, "the pause");
         HoldKey(Key.W, 0.5f);
         Station("pause");
-        Press("Continue");
+        Press("Settings/*/Back");
         RunUntil(() => Playing, "the game to go on");
         Seconds(0.5f);
         Assert.True(Vector3.Distance(place, PlayerPosition) < 0.02f, "neither clicks on buttons nor keys in a pause move the player");

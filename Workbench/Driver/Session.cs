@@ -105,7 +105,7 @@ public static partial class Driver
     /// <summary>Opens a popup over the active screen without pressing the buttons that lead to it.</summary>
     public static T OpenPopup<T>(IPopupContext? context = null) where T : UIPopup => (T)OpenPopup(ViewKeys.PopupId(typeof(T)), context);
 
-    /// <param name="id">"Pause" for the pause popup.</param>
+    /// <param name="id">"Skip" for the skip popup.</param>
     public static UIPopup OpenPopup(string id, IPopupContext? context = null)
     {
         UIPopup? popup = null;

@@ -45,7 +45,6 @@ public sealed class HUDButtonManager : CanvasComponent
 
     protected override void Starting()
     {
-        mailButton.Object.SetActive(_screenManager.Exists<SettingsScreen>());
         mailButton.OnClick.Add(OnClickMail);
         battlePassButton.OnClick.Add(OnClickBattlePass);
         _featureService.OnUnlocked += OnFeatureUnlocked;

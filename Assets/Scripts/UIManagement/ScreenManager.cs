@@ -93,9 +93,6 @@ public sealed class ScreenManager(ILogger logger, IAnalytics analytics, LoadedUI
 
     public void LoadAndOpen(string assetKeyId) => LoadAndOpen(ViewKeys.GetScreen(assetManager, assetKeyId));
 
-    /// <summary>Whether the content has a scene for the screen, loaded or not.</summary>
-    public bool Exists<T>() where T : UIScreen => ViewKeys.TryGetScreen(assetManager, ViewKeys.ScreenId<T>(), out _);
-
     public void Close<T>(bool animate, Action? onClosed = null) where T : UIScreen => Close(ViewKeys.ScreenId<T>(), animate, onClosed);
 
     public void Close(string assetKeyId, bool animate, Action? onClosed = null) =>

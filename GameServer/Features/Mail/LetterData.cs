@@ -1,6 +1,8 @@
 using System.Collections.Generic;
+using System.Linq;
 using GameServer.Core;
 using GameServer.Features.Rewards;
+using GameServer.Features.Story;
 using Tarnwick.Server.Payloads;
 
 namespace GameServer.Features.Mail;
@@ -12,8 +14,8 @@ sealed class LetterData : IGameData
 
     public sealed class ServerPart
     {
-        /// <summary>What a new player finds in the mailbox.</summary>
-        public List<Letter> Welcome { get; set; } = [];
+        /// <summary>Those without a chapter are sent to every new player.</summary>
+        public Dictionary<string, Letter> Letters { get; set; } = [];
     }
 
     public sealed class Letter
@@ -23,11 +25,21 @@ sealed class LetterData : IGameData
         public string Message { get; set; } = "";
         public RewardPayload Reward { get; set; } = RewardPayload.Empty;
         public bool Claimed { get; set; }
+
+        /// <summary>How old the letter is when it is sent. With a negative age it arrives that much later.</summary>
         public double AgeHours { get; set; }
+
+        /// <summary>The letter is sent when the player completes this chapter.</summary>
+        public string? Chapter { get; set; }
     }
 
     public void Check(DataCheck check)
     {
-        for (var i = 0; i < Server.Welcome.Count; i++) check.Reward($"server.welcome[{i}].reward", Server.Welcome[i].Reward);
+        foreach (var (id, letter) in Server.Letters)
+        {
+            check.Reward($"server.letters.{id}.reward", letter.Reward);
+            check.That(letter.Chapter is null || check.Data<ChapterData>().Config.Chapters.Any(chapter => chapter.Id == letter.Chapter),
+                $"server.letters.{id}.chapter", "there is no such chapter.");
+        }
     }
 }

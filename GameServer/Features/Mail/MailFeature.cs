@@ -19,15 +19,19 @@ sealed class MailFeature(LetterData data, Notifications notifications, Rewards.R
         procedures.Action<LetterPayload, LetterMessagesPayload>(ServerRpcConstants.Mail.CLAIM, (call, request) => Change(call, request, Claim));
     }
 
-    public void OnAccountCreated(Call call)
+    public void OnAccountCreated(Call call) => SendLettersOf(call, chapter: null);
+
+    public void SendLettersOf(Call call, string? chapter)
     {
-        foreach (var letter in data.Server.Welcome)
-            Send(call, letter.Subject, new LetterContentPayload { Type = letter.Type, Message = letter.Message, Reward = letter.Reward },
-                letter.Claimed ? Codes.LETTER_CLAIMED : Codes.LETTER_UNREAD, TimeSpan.FromHours(letter.AgeHours));
+        foreach (var letter in data.Server.Letters.Values.Where(letter => letter.Chapter == chapter)) Send(call, letter);
     }
 
-    public void Send(Call call, string subject, LetterContentPayload content, int status = Codes.LETTER_UNREAD, TimeSpan age = default) =>
-        notifications.Send(call, status, subject, JsonSerializer.Serialize(content, WireJson.Options), age);
+    public void Send(Call call, LetterData.Letter letter)
+    {
+        var content = new LetterContentPayload { Type = letter.Type, Message = letter.Message, Reward = letter.Reward };
+        notifications.Send(call, letter.Claimed ? Codes.LETTER_CLAIMED : Codes.LETTER_UNREAD, letter.Subject,
+            JsonSerializer.Serialize(content, WireJson.Options), TimeSpan.FromHours(letter.AgeHours));
+    }
 
     /// <summary>Letters that are gone are passed over.</summary>
     LetterMessagesPayload Change(Call call, LetterPayload request, Action<Call, StoredNotification> change)

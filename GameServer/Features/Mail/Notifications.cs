@@ -16,6 +16,7 @@ sealed class Notifications : IService
     static readonly long LetterLife = (long)TimeSpan.FromDays(30).TotalMilliseconds;
 
     /// <param name="content">JSON text.</param>
+    /// <param name="age">With a negative age nothing is pushed, and the notification is listed only once its time has come.</param>
     public void Send(Call call, int code, string subject, string content, TimeSpan age = default)
     {
         var state = call.State<NotificationState>();
@@ -29,7 +30,7 @@ sealed class Notifications : IService
             CreatedAt = (call.Time - age).ToUnixTimeMilliseconds(),
         };
         state.Notifications.Add(notification);
-        call.Push(Record(notification));
+        if (age >= TimeSpan.Zero) call.Push(Record(notification));
     }
 
     /// <summary>Newest first, so that a first page is the one that matters. The cursor is the place of the last one told.</summary>
@@ -47,13 +48,13 @@ sealed class Notifications : IService
 
     public void Delete(Call call, IReadOnlyCollection<string> ids) => call.State<NotificationState>().Notifications.RemoveAll(n => ids.Contains(n.Id));
 
-    /// <summary>What has not expired.</summary>
+    /// <summary>What has arrived and has not expired.</summary>
     public IReadOnlyList<StoredNotification> Current(Call call)
     {
         var stored = call.State<NotificationState>().Notifications;
         var oldestLetter = call.Time.ToUnixTimeMilliseconds() - LetterLife;
         stored.RemoveAll(n => n.IsLetter && n.CreatedAt <= oldestLetter);
-        return stored;
+        return stored.FindAll(n => !n.IsLetter || n.CreatedAt <= call.Time.ToUnixTimeMilliseconds());
     }
 
     static ServerNotification Record(StoredNotification notification) => new()

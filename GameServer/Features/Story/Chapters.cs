@@ -3,6 +3,7 @@ using System.Linq;
 using GameServer.Core;
 using GameServer.Features.Economy;
 using GameServer.Features.Inventory;
+using GameServer.Features.Mail;
 using GameServer.Features.Rewards;
 using Tarnwick.Server.Chapters;
 using Tarnwick.Server.Payloads;
@@ -11,7 +12,7 @@ using Tarnwick.Utility.Constants;
 namespace GameServer.Features.Story;
 
 /// <summary>The chapters of the story, completed one after the other.</summary>
-sealed class Chapters(ChapterData data, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
+sealed class Chapters(ChapterData data, Rewards.Rewards rewards, Items items, Wallet wallet, MailFeature mail) : IFeature
 {
     public void Register(ProcedureMap procedures)
     {
@@ -33,6 +34,7 @@ sealed class Chapters(ChapterData data, Rewards.Rewards rewards, Items items, Wa
             if (next.Id != request.Id) throw new Refusal("This is not the chapter that the player is in.");
             completed[request.Id] = chapter = new ChapterPayload { Id = request.Id, CompletedAt = call.Now };
             reward = rewards.Grant(call, next.Reward);
+            mail.SendLettersOf(call, request.Id);
         }
         return new ChapterCompleteResponse { Chapter = chapter, Reward = reward, Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
     }

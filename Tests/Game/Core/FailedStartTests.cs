@@ -52,7 +52,7 @@ public sealed class FailedStartTests() : PlayTest(start: false)
         content.Edit("Records/AssetContent", record =>
         {
             record.SetAttributeValue("debugLevels", "Records/Levels/ChapterOne");
-            record.Element("popups")!.Add(XElement.Parse("""<Item key="AssetKey_UIScreen_Gameplay" asset="UI/Popups/Pause" />"""));
+            record.Element("popups")!.Add(XElement.Parse("""<Item key="AssetKey_UIScreen_Gameplay" asset="UI/Popups/Sorry" />"""));
         });
         content.Open();
         Start(Server.Address);

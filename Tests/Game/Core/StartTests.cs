@@ -9,6 +9,7 @@ using Tarnwick.Core.Registries;
 using Tarnwick.Core.Server;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups;
+using Tarnwick.UIManagement.Popups.Sorry;
 using Tarnwick.UIManagement.Screens;
 
 namespace Tarnwick.Tests.Core;
@@ -63,7 +64,7 @@ public sealed class StartTests : PlayTest
         var effect = game.Get<PoolManager>().Spawn(Content.Get<SceneObject>("Templates/Effects/Glow"));
         Tweens.Run(0, 1, 1, value => effect.Transform.LocalScale = new Vector3(value)).Loop();
         RunUntil(() => screens.Active is GameplayScreen, "the gameplay screen");
-        screens.OpenPopup<PausePopup>(default);
+        screens.OpenPopup<SorryPopup>(default);
         RunUntil(() => game.Get<GameManager>().State == GameManager.GameState.Paused, "the pause");
     }
 

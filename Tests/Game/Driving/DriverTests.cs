@@ -24,18 +24,21 @@ public sealed class DriverTests : GameTest
     {
         Play();
         Press("Gameplay/*/Pause");
-        Fails(() => Press("Buttons/*/Text"), "is ambiguous", "Continue/", "SignOut/");
-        Fails(() => Press("Gameplay/*/Pause"), "is covered by", "Texts: ", "LEAVE GAME");
+        Press("AccountTab");
+        Fails(() => Press("Session/*/Text"), "is ambiguous", "Reload/", "SignOut/");
+        Press("SignOut");
+        Fails(() => Press("Reload"), "is covered by", "Texts: ", "SIGN OUT");
+        PressText("Return");
 
-        var button = Find<Button>("Continue");
+        var button = Find<Button>("Settings/*/Back");
         button.Interactable = false;
         Fails(() => Press(button), "is disabled");
         button.Interactable = true;
         button.Transform.Parent!.LocalPosition += new Vector3(5000, 0, 0);
-        Fails(() => PressText("CONTINUE"), "outside the window");
+        Fails(() => Press(button), "outside the window");
         button.Transform.Parent.LocalPosition -= new Vector3(5000, 0, 0);
-        PressText("CONTINUE");
-        Assert.True(Playing);
+        Press(button);
+        RunUntil(() => Playing);
     }
 
     [Fact]

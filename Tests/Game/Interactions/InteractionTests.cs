@@ -9,6 +9,7 @@ using Tarnwick.Tests.Pawns;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Components.ProgressBar;
 using Tarnwick.UIManagement.Popups;
+using Tarnwick.UIManagement.Popups.Sorry;
 using Tarnwick.World;
 
 namespace Tarnwick.Tests.Interactions;
@@ -85,7 +86,7 @@ public sealed class InteractionTests : PawnTest
         Assert.Equal((true, true), Shows(() => Get<CutsceneHandler>().Stop(cutscene)));
         Assert.Equal((false, false), Shows(() => Get<DroneManager>().SetActive(true)));
         Assert.Equal((true, true), Shows(() => Get<DroneManager>().SetActive(false)));
-        Assert.Equal((false, false), Shows(() => OpenPopup<PausePopup>()));
+        Assert.Equal((false, false), Shows(() => OpenPopup<SorryPopup>()));
         Assert.Equal((true, true), Shows(() => Get<ScreenManager>().Active!.Popups.CloseAll(animate: false)));
 
         (bool Panel, bool Button) Shows(Action change)

@@ -24,7 +24,9 @@ public sealed class LoginPanelTests : PlayTest
         WaitForStreet();
         Assert.False(Status.Refresh);
         Press("Gameplay/Pause");
+        Press("AccountTab");
         Press("SignOut");
+        PressText("Sign Out");
         WaitFor("Login/Play");
         Assert.Equal(("", null, true), (Text("Graphics/Status"), Shown("Progress/Bar"), Status.Refresh));
         Press("Login/Play");
@@ -43,12 +45,15 @@ public sealed class LoginPanelTests : PlayTest
         Wait(Server.Stop());
         WaitFor("Sign/Icon");
         Press("Gameplay/Pause");
+        Press("AccountTab");
         Press("SignOut");
+        PressText("Sign Out");
         RunUntil(() => Text("InfoPopup/Text") == "No Internet", "the refusal");
 
         Wait(Server.Start());
         RunUntil(() => Shown("Sign/Icon") is null, "the sign to go");
         Press("SignOut");
+        PressText("Sign Out");
         WaitFor("Login/Play");
         Assert.NotEmpty(TakeErrors());
     }

@@ -3,6 +3,7 @@ using System.Linq;
 using Engine;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups;
+using Tarnwick.UIManagement.Popups.Sorry;
 using Tarnwick.UIManagement.Screens;
 
 namespace Tarnwick.Tests.UIManagement;
@@ -24,8 +25,8 @@ public sealed class PopupTests : PlayTest
     [Fact]
     public void PopupsWaitForTheirTurnUnlessTheySkipTheQueue()
     {
-        foreach (var tag in "abcd") _popups.Open<PausePopup>(new OpenRequest { Tag = $"{tag}" });
-        _popups.Open<PausePopup>(new OpenRequest { Tag = "!", SkipQueue = true });
+        foreach (var tag in "abcd") _popups.Open<SorryPopup>(new OpenRequest { Tag = $"{tag}" });
+        _popups.Open<SorryPopup>(new OpenRequest { Tag = "!", SkipQueue = true });
         RunUntil(() => OpenTags == "a!", "two popups");
         var first = _popups.Active.First();
 
@@ -34,7 +35,7 @@ public sealed class PopupTests : PlayTest
         Assert.Equal(("!", 0f), (OpenTags, Time.Scale));
         _popups.CloseAll(animate: true);
         Assert.Equal("c", OpenTags);
-        Assert.True(_popups.TryClosePopup<PausePopup>() && _popups.TryClosePopup<PausePopup>());
+        Assert.True(_popups.TryClosePopup<SorryPopup>() && _popups.TryClosePopup<SorryPopup>());
         Assert.Equal((true, 1f), (_popups.Empty, Time.Scale));
         Seconds(1);
         Assert.False(first.IsAlive());
@@ -43,8 +44,8 @@ public sealed class PopupTests : PlayTest
     [Fact]
     public void APopupHoldsThePauseOnlyWhileItsScreenIsOpen()
     {
-        _popups.Open<PausePopup>(new OpenRequest { Tag = "a" });
-        _popups.Open<PausePopup>(new OpenRequest { Tag = "b" });
+        _popups.Open<SorryPopup>(new OpenRequest { Tag = "a" });
+        _popups.Open<SorryPopup>(new OpenRequest { Tag = "b" });
         RunUntil(() => Time.Scale == 0, "the pause");
         Screens.CloseAll();
         Assert.Equal(1, Time.Scale);
@@ -53,17 +54,17 @@ public sealed class PopupTests : PlayTest
 
         Screens.Open<GameplayScreen>(animate: false);
         Assert.Equal(0, Time.Scale);
-        Press("Continue");
+        Press("Sorry/*/Close");
         Assert.Equal(1, Time.Scale);
     }
 
     [Fact]
     public void TheScheduleCountsOnlyTimeOfPlay()
     {
-        _popups.Schedule<PausePopup>(2, new OpenRequest { Tag = "late" });
-        _popups.Schedule<PausePopup>(1, new OpenRequest { Tag = "never" });
+        _popups.Schedule<SorryPopup>(2, new OpenRequest { Tag = "late" });
+        _popups.Schedule<SorryPopup>(1, new OpenRequest { Tag = "never" });
         _popups.Unschedule("never");
-        _popups.Schedule<PausePopup>(0, new OpenRequest { Tag = "now" });
+        _popups.Schedule<SorryPopup>(0, new OpenRequest { Tag = "now" });
         RunUntil(() => OpenTags == "now", "the first popup");
         Seconds(3);
         _popups.CloseAll(animate: false);
@@ -156,8 +157,7 @@ public sealed class PopupTests : PlayTest
     {
         var ui = Get<UIManager>();
         Assert.Equal("Gear", ui.InventoryFlyPivot.Name);
-        Press("Gameplay/Pause");
-        WaitFor("Continue");
+        OpenPopup<SorryPopup>();
         Assert.Equal("BagPivot", ui.InventoryFlyPivot.Name);
     }
 
@@ -165,9 +165,9 @@ public sealed class PopupTests : PlayTest
     public void PressingAndOpeningAreHeard()
     {
         var voices = Get<Tarnwick.Audio.UISoundController>().Object.GetAllInChildren<AudioSource>().ToArray();
-        Press("Gameplay/Pause");
-        Press("Continue");
-        Assert.Equal(["Close", "Open", "Press", "Press"], voices.Select(voice => voice.Clip?.Name).OfType<string>().Order());
+        OpenPopup<SorryPopup>();
+        Press("Sorry/*/Close");
+        Assert.Equal(["Close", "Open", "Press"], voices.Select(voice => voice.Clip?.Name).OfType<string>().Order());
     }
 
     [Fact]

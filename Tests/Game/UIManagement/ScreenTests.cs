@@ -6,6 +6,7 @@ using Tarnwick.Cutscenes;
 using Tarnwick.LoadingScreens;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups;
+using Tarnwick.UIManagement.Popups.Sorry;
 using Tarnwick.UIManagement.Screens;
 
 namespace Tarnwick.Tests.UIManagement;
@@ -91,8 +92,8 @@ public sealed class ScreenTests : GameTest
     {
         Load("A");
         Open("A");
-        Screens.OpenPopup<PausePopup>(default);
-        WaitFor("Continue");
+        Screens.OpenPopup<SorryPopup>(default);
+        WaitFor("Sorry");
         Screens.Unload("A");
         Assert.Equal((null, null, 1f, "A>"), (Screens.Active, Screens.ActiveAssetKey, Time.Scale, _changes[^1]));
 
@@ -123,13 +124,14 @@ public sealed class ScreenTests : GameTest
     public void DuringACutsceneTheLoadingScreenLiftsOverNoScreen()
     {
         var cutscene = new SceneObject("Cutscene").Add<Cutscene>();
+        cutscene.Enabled = false;
         Cover.ShowInstant();
         Get<CutsceneHandler>().Play(cutscene);
         Cover.Hide();
         Assert.Equal((null, false), (Screens.Active, SidePanels));
 
-        Screens.OpenPopup<PausePopup>(default);
-        WaitFor("EmptyScreen/Pause");
+        Screens.OpenPopup<SorryPopup>(default);
+        WaitFor("EmptyScreen/Sorry");
     }
 
     [Fact]

@@ -61,7 +61,6 @@ internal sealed class DebugScreens(
 
     public void Escape()
     {
-        // A second pause would wait behind the first.
         if (screenManager.Active is GameplayScreen { Popups.Empty: true } gameplay) gameplay.OnClickPauseButton();
         else if (screenManager.Active is GachaScreen) ToggleGacha();
         else if (IsActive(DebugScreen) || Array.Exists(LeftByEscape, IsActive)) GoBack();
@@ -71,8 +70,6 @@ internal sealed class DebugScreens(
     {
         if (key is not null) screenManager.Active?.Popups.Open<UIPopup>(key, default);
     }
-
-    public void OpenPopup(string popup) => OpenPopup(FindPopup(popup));
 
     public void OpenOverGameplay(string popup)
     {

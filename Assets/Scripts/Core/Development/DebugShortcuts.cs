@@ -1,6 +1,7 @@
 using System;
 using Engine;
 using Tarnwick.AssetManagement;
+using Tarnwick.UIManagement.Screens;
 
 namespace Tarnwick.Core;
 
@@ -56,7 +57,7 @@ public sealed class DebugShortcuts : Component
             (Key.Digit3, () => _screens.Toggle("BattlePass")),
             (Key.Digit4, () => _screens.OpenOverGameplay("Sorry")),
             (Key.Digit5, () => _screens.Toggle("Workshop")),
-            (Key.Digit6, () => _screens.OpenPopup("Mail")),
+            (Key.Digit6, () => _screens.Toggle("Settings", screen => ((SettingsScreen)screen).ShowMailbox())),
             (Key.Digit7, () => _screens.Toggle("CampaignShop")),
         ];
     }

@@ -46,6 +46,7 @@ using Tarnwick.Server.Account;
 using Tarnwick.Server.Core;
 using Tarnwick.Server.Energies;
 using Tarnwick.Server.IntervalReward;
+using Tarnwick.Server.Mail;
 using Tarnwick.Server.RewardPass;
 using Tarnwick.Server.Timers;
 using Tarnwick.Shop;
@@ -71,6 +72,7 @@ namespace Tarnwick.Core.Installers;
 public sealed partial class GameInstaller : Installer
 {
     [Authored(Required = true)] private ResourceDeficitSettings resourceDeficitSettings = null!;
+    [Authored(Required = true)] private MailTypesRecord mailTypes = null!;
 
     public override void InstallBindings()
     {
@@ -129,6 +131,7 @@ public sealed partial class GameInstaller : Installer
         NotBuilt("IntervalRewardFactory");
         NotBuilt("RewardPassFactory");
         Container.Bind<UserFactory>();
+        Container.Bind<LetterEntityFactory>();
         Container.Bind<WorldFactory>();
         Container.Bind<TutorialEntityFactory>();
         Container.Bind<CutsceneEntityFactory>();
@@ -170,7 +173,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<ShopModuleRepository>();
         Container.BindAll<ShopOfferRepository>();
         Container.BindAll<ShopPurchaseRepository>();
-        NotBuilt("MailRepository");
+        Container.BindAll<MailRepository>();
         Container.BindAll<BreadcrumbRepository>();
         NotBuilt("RewardPassRepository");
         Container.BindAll<UserRepository>();
@@ -225,7 +228,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<CutsceneStage>();
         Container.BindAll<WorldObjectTracker>();
         Container.BindAll<LevelObjectTrackingService>();
-        NotBuilt("MailService");
+        Container.Bind<MailService>();
         Container.BindAll<TouchCameraControls>();
         Container.Bind<DroneClickHandler>();
         Container.Bind<BadgeTree>().Given(new BadgeTree());
@@ -261,7 +264,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<Inventory>().FromScene();
         Container.BindAll<PlayerSpawner>();
         Container.Bind<WorldParticleSpawner>();
-        NotBuilt("MailTypesRecord");
+        Container.Bind<MailTypesRecord>().Given(mailTypes);
         NotBuilt("RewardPassTrackerVehicle");
         NotBuilt("RewardPassTrackerBusiness");
         NotBuilt("RewardPassTrackerUser");

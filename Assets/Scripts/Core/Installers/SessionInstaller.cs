@@ -8,6 +8,7 @@ using Tarnwick.Server.Backend.Network;
 using Tarnwick.Server.Core;
 using Tarnwick.Server.Core.Batching;
 using Tarnwick.Server.Inventory;
+using Tarnwick.Server.Mail;
 using Tarnwick.Server.Shop;
 using Tarnwick.Server.Timers;
 using Tarnwick.Server.Transport;
@@ -53,7 +54,8 @@ public sealed class SessionInstaller : Installer
         Container.BindAll<WalletUpdateWatcher>();
         Container.Bind<ShopSystemRefreshService>();
         Container.BindAll<AccountLinkingService>();
-        NotBuilt("MailSystem");
+        Container.Bind<BelongingsRefresher>();
+        Container.BindAll<MailSystem>();
         Container.BindAll<SocketService>();
         NotBuilt("IntervalRewardSystem");
         Container.Bind<RequestBatchingFactory>();

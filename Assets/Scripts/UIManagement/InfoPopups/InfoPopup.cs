@@ -48,6 +48,7 @@ public sealed class InfoPopup : CanvasComponent
     }
 
     /// <summary>Sets the text, fits the background to it and shows it.</summary>
+    [Callable]
     public void Show(string text)
     {
         SetTitle(text);

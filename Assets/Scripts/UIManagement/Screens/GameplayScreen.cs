@@ -11,8 +11,6 @@ namespace Tarnwick.UIManagement.Screens;
 /// <summary>What the player sees over the city while playing. The counters belong to the <see cref="UIManager"/>.</summary>
 public sealed class GameplayScreen : UIScreen
 {
-    private const string PauseTag = "Pause";
-
     private LevelManager _levelManager = null!;
 
     [Authored(Required = true)] private Button pauseButton = null!;
@@ -31,12 +29,6 @@ public sealed class GameplayScreen : UIScreen
 
     public void OnClickPauseButton()
     {
-        if (!ScreenManager.Exists<SettingsScreen>())
-        {
-            // TODO: Remove this popup when the settings screen exists.
-            Popups.Open<PausePopup>(new OpenRequest { Tag = PauseTag, OnOpen = popup => popup.OnClose += () => Popups.Dequeue(PauseTag) });
-            return;
-        }
         if (!ScreenManager.TryGet<SettingsScreen>(out _)) throw new InvalidOperationException("Settings Screen not loaded");
         Popups.Close<BusinessPopup>(animate: true);
         ScreenManager.Open<SettingsScreen>(animate: true);

@@ -1,8 +1,95 @@
+using System.Linq;
+using Engine;
+using Packages.Vibration;
+using Tarnwick.AssetManagement;
+using Tarnwick.GameSettings;
+using Tarnwick.UIManagement.Buttons;
+using Tarnwick.UIManagement.Screens.Settings;
+using Tarnwick.UIManagement.Tabs;
+using Tarnwick.Utility.GameInfo;
+using QualityLevel = Tarnwick.Utility.DeviceInfo.QualityLevel;
+
 namespace Tarnwick.UIManagement.Screens;
 
-// TODO: The screen has no scene yet. Until it has, the pause button opens the PausePopup and the mail button stays hidden.
+/// <summary>The pause screen, with pages for the device's settings, the account and the mailbox. Every change takes effect at once.</summary>
 public sealed class SettingsScreen : UIScreen
 {
-    /// <summary>Selects the last tab.</summary>
-    public void ShowMailbox() { }
+    private const string DebugScreen = "Debug";
+
+    private SettingsManager _settings = null!;
+    private AssetManager _assetManager = null!;
+
+    [Authored(Required = true)] private TabGroup tabGroup = null!;
+    [Authored(Required = true)] private Tab mailTab = null!;
+    [Authored(Required = true)] private SettingsGraphicsToggleButton[] qualityButtons = [];
+    [Authored(Required = true)] private SceneObject vibrationRow = null!;
+    [Authored(Required = true)] private Toggle vibrationToggle = null!;
+    [Authored(Required = true)] private Label vibrationLabel = null!;
+
+    /// <summary>The colour of the label for each vibration level.</summary>
+    [Authored(Required = true)] private Color[] vibrationColors = [];
+
+    [Authored(Required = true)] private Label versionLabel = null!;
+    [Authored(Required = true)] private Button debugButton = null!;
+
+    public void Construct(SettingsManager settings, AssetManager assetManager) => (_settings, _assetManager) = (settings, assetManager);
+
+    public void ShowMailbox() => mailTab.Select();
+
+    [Callable]
+    public void QualityButton(QualityLevel level)
+    {
+        _settings.Quality.Set(level);
+        RefreshQuality();
+    }
+
+    [Callable]
+    public void StepQuality() => QualityButton((QualityLevel)(((int)_settings.Quality.CurrentLevel + 1) % qualityButtons.Length));
+
+    [Callable]
+    public void VibrationButton()
+    {
+        var on = _settings.Vibration.CurrentLevel == Vibration.Level.None;
+        _settings.Vibration.Set(on ? Vibration.Level.Full : Vibration.Level.None);
+        if (on) Vibration.Play(Vibration.Type.Selection);
+        RefreshVibration();
+    }
+
+    [Callable]
+    public void DebugButton() => ScreenManager.LoadAndOpen(DebugScreen);
+
+    [Callable]
+    public void OnClickBack() => ScreenManager.OpenPrevious(animate: true);
+
+    [Callable]
+    public void OnClickExit() => App.Quit();
+
+    protected override void Open()
+    {
+        base.Open();
+        versionLabel.Text = $"Version: {VersionInfo.Full}";
+        debugButton.Object.SetActive(PlexoraConfig.remoteConfig.debugPanelEnabled && ViewKeys.TryGetScreen(_assetManager, DebugScreen, out _));
+        vibrationRow.SetActive(Device.Android is not null);
+        RefreshQuality();
+        RefreshVibration();
+        if (tabGroup.SelectedTab is null) tabGroup.SelectFirstTab();
+    }
+
+    protected override void Closed()
+    {
+        tabGroup.SelectFirstTab();
+        base.Closed();
+    }
+
+    private void RefreshQuality()
+    {
+        foreach (var button in qualityButtons) button.Show(_settings.Quality.CurrentLevel);
+    }
+
+    private void RefreshVibration()
+    {
+        var level = _settings.Vibration.CurrentLevel;
+        vibrationToggle.Set(level == Vibration.Level.Full, notify: false);
+        (vibrationLabel.Text, vibrationLabel.Color) = (vibrationToggle.IsOn ? "On" : "Off", vibrationColors[(int)level]);
+    }
 }

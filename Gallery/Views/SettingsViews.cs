@@ -1,0 +1,29 @@
+using System.Collections.Generic;
+using Tarnwick.UIManagement.Screens;
+using Tarnwick.Utility.Extensions;
+
+namespace Gallery.Views;
+
+public sealed class SettingsViews : ILiveViews
+{
+    public IEnumerable<LiveView> Views =>
+    [
+        new("SettingsScreen.account", () => OpenPage("AccountTab")),
+        new("SettingsScreen.mail", () => OpenPage("MailTab")),
+        new("MailPopup", () => OpenLetter(0)),
+        new("MailPopup.claimed", () => OpenLetter(2)),
+        new("MailPopup.plain", () => OpenLetter(3)),
+    ];
+
+    private static void OpenPage(string tab)
+    {
+        OpenScreen<SettingsScreen>();
+        Press(tab);
+    }
+
+    private static void OpenLetter(int index)
+    {
+        OpenPage("MailTab");
+        Press($"Letter[{index}]");
+    }
+}
