@@ -45,6 +45,14 @@ sealed class Rewards(Wallet wallet, Energies energies, Items items, EquipmentRol
         return Describe(call, haul);
     }
 
+    public void GrantEquipment(Call call, string id, string rarity)
+    {
+        var definition = items.Definition(id);
+        var item = Items.New(definition);
+        equipment.Roll(definition, item, rarity);
+        items.AddInstance(call, item);
+    }
+
     /// <summary>Draws from a definition and gives the result. With a gacha, each piece of equipment counts towards its guarantee.</summary>
     public RewardPayload Roll(Call call, RewardDefinitionPayload definition, string? gacha = null) => Grant(call, Draw(call, definition, gacha));
 

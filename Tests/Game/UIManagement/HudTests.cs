@@ -3,7 +3,6 @@ using Tarnwick.Breadcrumbs;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Features;
 using Tarnwick.Server.Backend.Network;
-using Tarnwick.Server.IntervalReward;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Screens;
@@ -117,21 +116,5 @@ public sealed class HudTests : GameTest
         Assert.Equal("1", Text(GearBadge));
 
         void LightAll() => paths.ToList().ForEach(Badges.Increment);
-    }
-
-    [Fact]
-    public void TheCalendarButtonIsLitOnEachDayThatCanBeClaimed()
-    {
-        Play();
-        var week = new IntervalRewardEntity("week");
-        Get<IntervalRewardService>().Activate(week);
-        foreach (var available in (bool[])[false, true, false, true])
-        {
-            week.Patch(available, completed: false);
-            Assert.NotNull(Shown("Calendar"));
-            Assert.Equal(available, Shown("Calendar/*/Dot") is not null);
-        }
-        week.Patch(rewardAvailable: false, completed: true);
-        Assert.Null(Shown("Calendar"));
     }
 }

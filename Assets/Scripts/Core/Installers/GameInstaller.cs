@@ -97,7 +97,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<VibrationSettingsManager>();
         Container.BindAll<AdsManager>().FromScene();
         Container.BindAll<GachaTransitionManager>();
-        NotBuilt("IntervalRewardManager");
+        Container.Bind<IntervalRewardManager>();
         Container.Bind<ShopModuleMiddleware>();
         Container.BindAll<GameManager>().FromScene();
         BindDebugTools();
@@ -128,7 +128,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<NpcFactory>();
         Container.Bind<PawnFactory>();
         Container.Bind<PawnSkinFactory>();
-        NotBuilt("IntervalRewardFactory");
+        Container.Bind<IntervalRewardFactory>();
         NotBuilt("RewardPassFactory");
         Container.Bind<UserFactory>();
         Container.Bind<LetterEntityFactory>();
@@ -160,7 +160,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<TutorialRepository>();
         Container.BindAll<CutsceneRepository>();
         Container.BindAll<WorkshopRepository>();
-        NotBuilt("IntervalRewardRepository");
+        Container.Bind<IntervalRewardRepository>();
         Container.BindAll<ConstructionRepository>();
         Container.BindAll<NpcRepository>();
         Container.BindAll<ObjectiveRepository>();
@@ -236,7 +236,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<ServerSoftVersionMismatchService>();
         Container.BindAll<ScreenLoadingService>();
         Container.BindAll<RewardPassService>();
-        Container.Bind<IntervalRewardService>();
+        Container.BindAll<IntervalRewardService>();
         Container.Bind<ObjectiveService>();
         Container.Bind<ObjectiveWatcherService>();
         Container.BindAll<ObjectiveAnalytics>();

@@ -7,6 +7,7 @@ using Tarnwick.Server.Backend;
 using Tarnwick.Server.Backend.Network;
 using Tarnwick.Server.Core;
 using Tarnwick.Server.Core.Batching;
+using Tarnwick.Server.IntervalReward;
 using Tarnwick.Server.Inventory;
 using Tarnwick.Server.Mail;
 using Tarnwick.Server.Shop;
@@ -57,7 +58,7 @@ public sealed class SessionInstaller : Installer
         Container.Bind<BelongingsRefresher>();
         Container.BindAll<MailSystem>();
         Container.BindAll<SocketService>();
-        NotBuilt("IntervalRewardSystem");
+        Container.Bind<IntervalRewardSystem>();
         Container.Bind<RequestBatchingFactory>();
         Container.Bind<CancellationToken>().Given(_session.Token);
         NotBuilt("RewardPassSystem");
