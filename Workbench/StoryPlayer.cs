@@ -25,7 +25,7 @@ namespace Workbench;
 public sealed class StoryPlayer
 {
     private const float Reach = 1.3f;
-    private const float SecondsBetweenMoves = 0.6f;
+    private const float SecondsBetweenMoves = 0.9f;
     private const float SecondsAtASource = 8;
 
     private static readonly string[] Acknowledgements = ["FeatureIntroduction/*/Continue", "ClaimReward/*/Claim", "BusinessUpgradeCompleted"];
@@ -71,7 +71,7 @@ public sealed class StoryPlayer
     }
 
     private static bool FollowPointer() =>
-        FindAll<TutorialGuide>().Any(guide => guide.Live && guide.StepButton is { } button && TryPress(button));
+        FindAll<TutorialGuide>().Any(guide => guide is { Live: true, StepButton: { } button } && TryPress(button));
 
     /// <summary>Presses the next button that an objective of this kind calls for, if one shows and the player can pay.</summary>
     private static bool UseMenus(ObjectiveEntity objective) => Missing is null && !Waiting && objective.Type switch

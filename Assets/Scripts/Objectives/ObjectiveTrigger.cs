@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using System.Threading;
 using Engine;
@@ -22,6 +23,9 @@ public sealed class ObjectiveTrigger : Component
 
     [Authored] private UpdateObjectiveProgressRequest[] requests = [];
 
+    /// <summary>If true, the object is destroyed when its level starts with all the objectives completed.</summary>
+    [Authored] private bool destroyIfCompleted;
+
     public void Construct(ILogger logger, LevelManager levelManager, ObjectiveService service, CancellationToken sessionCanceller) =>
         (_logger, _levelManager, _service, _sessionCanceller) = (logger, levelManager, service, sessionCanceller);
 
@@ -35,6 +39,11 @@ public sealed class ObjectiveTrigger : Component
             else if (objective.Completed) _logger.Error($"Trying to update objective {objective.Id} progress! While it is already completed.", Object);
             else if (!BelongsToAnotherRun(objective)) _service.Update(objective, (int)request.Progress, _sessionCanceller).Forget();
         }
+    }
+
+    protected override void Starting()
+    {
+        if (destroyIfCompleted && Array.TrueForAll(requests, request => _service.Get(request.Id) is { Completed: true })) Object.Destroy();
     }
 
     // Several runs share one level, and each has its own objectives there.

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Text.Json.Serialization;
 using GameServer.Core;
 using GameServer.Features.Inventory;
 using GameServer.Features.Rewards;
@@ -18,12 +19,15 @@ sealed class ObjectiveData : IGameData
 
     public ObjectiveConfig Config { get; set; } = new();
 
+    [JsonIgnore]
+    public List<string> Ids => [.. Config.Collections.Values.SelectMany(c => c.Values).SelectMany(c => c.Objectives).Select(o => o.Id)];
+
     public void Check(DataCheck check)
     {
         for (var chapter = 1; chapter <= 7; chapter++)
             check.That(Config.Collections.TryGetValue($"lvl-main-c{chapter}", out var main) && main.ContainsKey("main"),
                 "config.collections", $"lvl-main-c{chapter} with its catalogue main is missing.");
-        foreach (var twice in Config.Collections.Values.SelectMany(c => c.Values).SelectMany(c => c.Objectives).GroupBy(o => o.Id).Where(g => g.Count() > 1))
+        foreach (var twice in Ids.CountBy(id => id).Where(id => id.Value > 1))
             check.That(false, "config.collections", $"{twice.Key} names two objectives.");
         foreach (var (collection, catalogues) in Config.Collections)
             foreach (var (id, catalogue) in catalogues)

@@ -72,8 +72,7 @@ sealed class ObjectiveWatcherData : IGameData
 
     public void Check(DataCheck check)
     {
-        var objectives = check.Data<ObjectiveData>().Config.Collections.Values.SelectMany(c => c.Values)
-            .SelectMany(c => c.Objectives).Select(o => o.Id).ToHashSet();
+        var objectives = check.Data<ObjectiveData>().Ids;
         foreach (var (watcher, watched) in Server.Watchers)
             check.Known($"server.watchers.{watcher}", "objective", watched, objectives);
     }

@@ -70,5 +70,8 @@ sealed class FeatureData : IGameData
     public void Check(DataCheck check)
     {
         foreach (var id in Asked.Except(Server.Features.Keys)) check.That(false, "server.features", $"the feature {id} is missing.");
+        var objectives = check.Data<ObjectiveData>().Ids;
+        foreach (var (id, feature) in Server.Features)
+            if (feature.Objective is { } objective) check.Known($"server.features.{id}.objective", "objective", [objective], objectives);
     }
 }

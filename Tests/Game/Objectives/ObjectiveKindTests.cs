@@ -18,7 +18,6 @@ using Tarnwick.ResourceNodes;
 using Tarnwick.Server.Objectives;
 using Tarnwick.Workshops;
 using Tarnwick.Worlds;
-using Tarnwick.Worlds.Districts;
 using Tarnwick.Worlds.Locations;
 using Tarnwick.Worlds.Locations.Heists;
 using static Tarnwick.Objectives.ObjectiveType;
@@ -143,15 +142,17 @@ public sealed class ObjectiveKindTests : GameTest
         Wait(Get<ItemUpgradeService>().ClaimAsync(Held<ToolItemEntity>("to-tool"), default));
     }
 
-    // The run's objective is claimed before the run ends, so its catalogue has started over when the server checks it.
+    // The run's objectives are claimed before the run ends, so their catalogues have started over when the server checks them.
     private static void WinTheDepot()
     {
         var (id, world, objectives) = (new HeistId("heist-depot", "city-0-dis-1", "city-0"), Get<WorldService>(), Get<ObjectiveService>());
         Assert.True(Get<WorldRepository>().TryGet(id, out var heist));
         Wait(world.StartHeistAsync(heist, default));
-        var loot = objectives.Get("warehouse-loot")!;
-        Wait(objectives.Complete(loot, default));
-        Wait(objectives.Claim(loot, default));
+        foreach (var objective in (ObjectiveEntity[])[objectives.Get("warehouse-loot")!, objectives.Get("warehouse-chest")!])
+        {
+            Wait(objectives.Complete(objective, default));
+            Wait(objectives.Claim(objective, default));
+        }
         Wait(world.CompleteHeistAsync(id, bonus: false, default));
     }
 

@@ -37,6 +37,18 @@ public sealed class PlayThroughTests : GameTest
         WalkTo("Places/Crossroads");
     }
 
+    [Theory]
+    [InlineData("c1-bakery", "")]
+    [InlineData("c1-oven", "business bus-bakery 1")]
+    [InlineData("c1-tool", "business bus-bakery 1")]
+    [InlineData("c1-bridge", "gear to-tool level=2")]
+    public void APlayerWithEmptyPocketsFindsWhatTheStripAsksFor(string objective, string saved)
+    {
+        Play($"lessons on; cutscene all; story before {objective}; have cur-money 0; have cur-goldcoin 0; {saved}");
+
+        StoryPlayer.PlayUntil(() => Get<ObjectiveService>().Get(objective)!.Claimed, within: 300);
+    }
+
     [Fact]
     public void ClosingTheGameAtEveryNewMomentNeverStrandsThePlayer()
     {

@@ -7,6 +7,7 @@ using Tarnwick.Chests;
 using Tarnwick.Cutscenes;
 using Tarnwick.Features;
 using Tarnwick.Interactions.Constructions;
+using Tarnwick.Interactions.PickupNodes;
 using Tarnwick.Interactions.Stations;
 using Tarnwick.Levels;
 using Tarnwick.Npcs.Spawner;
@@ -37,7 +38,7 @@ public sealed class StoryContentTests : GameTest
     [Fact]
     public void TheServerTheRecordsAndTheLevelsAgree()
     {
-        Play("cutscene all");
+        Play("cutscene all; tutorial all");
         var collections = Get<ObjectiveSystem>().Config.Collections;
         foreach (var level in Records<LevelRecord>().Where(level => collections.GetValueOrDefault(level.Id)?.ContainsKey(ObjectiveCatalogues.MAIN) == true))
         {
@@ -49,12 +50,17 @@ public sealed class StoryContentTests : GameTest
             _placed.AddRange(components);
         }
 
+        // Businesses and stations keep their id from chapter to chapter. Everything that gets used up needs a new one.
+        CheckInstanceIds("The campaign", _placed.Where(component => component is ResourceNode or PickupNode or Chest or NpcSpawner));
+
         var objectives = collections.Values.SelectMany(catalogues => catalogues.Values).SelectMany(catalogue => catalogue.Objectives);
         Same("objective", objectives.Select(objective => objective.Id), "the records", Records<ObjectiveRecord>().Select(record => record.Id));
         Same("watched pair", Get<ObjectiveWatcherSystem>().Watchers.SelectMany(watcher => watcher.Value.Objectives.Keys.Select(id => $"{watcher.Key}/{id}")),
             "the levels", _placed.OfType<ObjectiveWatcher>().SelectMany(watcher => watcher.Objectives.Select(entry => $"{watcher.Id}/{entry.Record.Id}")));
         var lessons = Get<TutorialsSystem>().Tutorials.Select(lesson => lesson.Id).ToList();
-        Same("lesson", lessons, "the records", Records<TutorialSequenceRecord>().Select(record => record.Id));
+        // The saved game has finished every lesson, so its current step is the server's number of steps.
+        Same("lesson", Get<TutorialsSystem>().Tutorials.Select(lesson => $"{lesson.Id} with {lesson.CurrentStep} steps"),
+            "the records", Records<TutorialSequenceRecord>().Select(record => $"{record.Id} with {record.TutorialStepRecords.Count} steps"));
         Same("lesson", lessons, "the levels", _placed.OfType<TutorialSequence>().Select(lesson => lesson.Record!.Id).Append(MapHint));
         // The saved game has seen every cutscene that the server knows.
         var cutscenes = Get<CutsceneSystem>().Cutscenes.Keys.ToList();
@@ -93,14 +99,11 @@ public sealed class StoryContentTests : GameTest
         }
     }
 
-    private void CheckInstanceIds(string level, List<Component> components)
+    private void CheckInstanceIds(string place, IEnumerable<Component> components)
     {
-        var ids = components.Select(component => component switch
-        {
-            ILevelObject or Chest or LevelZone or ObjectiveWatcher => component.GetType().GetProperty("Id")?.GetValue(component) as string,
-            _ => null,
-        });
-        _faults.AddRange(ids.Where(id => !string.IsNullOrEmpty(id)).CountBy(id => id!).Where(id => id.Value > 1).Select(id => $"{level} uses {id.Key} twice."));
+        var ids = components.Where(component => component is ILevelObject or Chest or Business or Construction or LevelZone or ObjectiveWatcher)
+            .Select(component => component.GetType().GetProperty("Id")!.GetValue(component)!.ToString()!);
+        _faults.AddRange(ids.Where(id => id != "").CountBy(id => id).Where(id => id.Value > 1).Select(id => $"{place} uses {id.Key} twice."));
     }
 
     private void Same(string kind, IEnumerable<string> onServer, string side, IEnumerable<string> onClient)

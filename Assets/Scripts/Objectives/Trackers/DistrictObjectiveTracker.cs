@@ -8,12 +8,12 @@ using Tarnwick.Worlds.Districts.Args;
 
 namespace Tarnwick.Objectives.Trackers;
 
-/// <summary>Completes when a district is claimed, or at once if its heists were all done earlier.</summary>
+/// <summary>Completes when a district is claimed. Winning all its heists is not enough.</summary>
 public sealed class DistrictObjectiveTracker(ObjectiveReporting reporting, WorldRepository world) : ObjectiveTracker(reporting)
 {
     private DistrictEntity? _district;
 
-    public override bool Completed => _district is { Completed: true };
+    public override bool Completed => _district is { Claimed: true };
 
     protected override void FindTarget(TrackedObjective objective)
     {
