@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
@@ -31,12 +32,21 @@ public sealed class BusinessViews : ILiveViews
         new("BusinessInfoPopup", () => { Manage(Bakery); Press("Window/Info"); }, Grown),
         new("BusinessUpgradePopup", () => { Manage(Diner); Press("UpgradeBusiness"); }, Ready),
         new("BusinessUpgradeCompletedPopup", Celebrate, Ready),
+        new("Kiosk", () => VisitLater("Kiosk"), $"{Open}; business bus-kiosk 2 parts=3 idle=90"),
+        new("Cinema", () => VisitLater("Cinema"), $"{Open}; business bus-cinema 2 parts=3 idle=90"),
     ];
 
     private static void Visit(Vector3 place)
     {
         Teleport(place);
         Seconds(1);
+    }
+
+    /// <summary>Puts a business of a later chapter on the crossroads.</summary>
+    private static void VisitLater(string template)
+    {
+        Place($"Templates/Businesses/{template}", Vector3.Zero).Transform.Rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI);
+        Visit(Vector3.UnitZ);
     }
 
     private static void Manage(Vector3 place)

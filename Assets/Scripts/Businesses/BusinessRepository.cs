@@ -88,6 +88,20 @@ public sealed class BusinessRepository(
         business.Patch(new BusinessPatchRequest { ClaimedYieldAt = satellite.Time });
     }
 
+    /// <summary>Reads the businesses and their timers again. The entities stay as they are until <see cref="CatchUp"/>.</summary>
+    public async Task RefreshAsync(CancellationToken canceller)
+    {
+        await timers.RefreshAsync(canceller);
+        await system.RefreshAsync(canceller);
+    }
+
+    /// <summary>Gives a business the state of the last list, and returns the timer of its running upgrade, or null.</summary>
+    public Timer? CatchUp(BusinessEntity business)
+    {
+        if (system.TryGet(business.Id.InstanceId!, out var payload)) Patch(business, payload);
+        return timers.Get(new TimerId(business.Id.InstanceId!));
+    }
+
     public void Dispose()
     {
         foreach (var (_, entity) in _entities ?? [])

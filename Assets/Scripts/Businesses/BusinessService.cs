@@ -1,17 +1,22 @@
 using System;
+using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
 using Corvane.Tickwell;
+using Engine;
 using Tarnwick.Businesses.Components;
 using Tarnwick.Economy;
+using Tarnwick.Economy.Items.Core;
+using Tarnwick.Utility;
 using Tarnwick.Utility.Extensions;
+using Utility.Exceptions;
 
 namespace Tarnwick.Businesses;
 
 public readonly record struct BusinessComponentUpgradedEventArgs(BusinessEntity Business, BusinessComponentEntity Component);
 
 /// <summary>What scenes and popups do with businesses. The callers check the requirements; a refusal is thrown as an RpcException.</summary>
-public sealed class BusinessService(BusinessRepository repository, Inventory inventory, ISatellite satellite)
+public sealed class BusinessService(BusinessRepository repository, Inventory inventory, ISatellite satellite, CancellationToken session)
 {
     /// <summary>A timed upgrade has started.</summary>
     public event Action<BusinessEntity>? OnUpgrade;
@@ -28,19 +33,14 @@ public sealed class BusinessService(BusinessRepository repository, Inventory inv
 
     public Task UnlockAsync(BusinessEntity business, CancellationToken canceller) => repository.UnlockAsync(business, canceller);
 
-    public async Task UpgradeAsync(BusinessEntity business, CancellationToken canceller)
-    {
-        business.Upgrade(await inventory.PayAsync(business.NextUpgrade?.Cost ?? [], () => repository.UpgradeAsync(business, canceller)));
-        OnUpgrade.TryInvoke(business);
-    }
+    public Task UpgradeAsync(BusinessEntity business, CancellationToken canceller) =>
+        ChangeAsync(business, business.NextUpgrade?.Cost ?? [], async () => StartUpgrade(business, await repository.UpgradeAsync(business, canceller)));
 
     public async Task UpgradeInstantAsync(BusinessEntity business, CancellationToken canceller)
     {
-        await inventory.PayAsync(business.NextUpgrade?.Cost ?? [], () => repository.UpgradeInstantAsync(business, canceller));
+        await ChangeAsync(business, business.NextUpgrade?.Cost ?? [], () => repository.UpgradeInstantAsync(business, canceller));
         business.Safe.Claim(satellite.Time);
-        business.UpgradeInstant();
-        OnUpgradeInstant.TryInvoke(business);
-        OnUpgradeCompleted.TryInvoke(business);
+        AnnounceInstantUpgrade(business);
     }
 
     public async Task CompleteUpgradeAsync(BusinessEntity business, CancellationToken canceller)
@@ -53,16 +53,63 @@ public sealed class BusinessService(BusinessRepository repository, Inventory inv
 
     public async Task ComponentUpgradeAsync(BusinessEntity business, BusinessComponentEntity component, CancellationToken canceller)
     {
-        await inventory.PayAsync(component.UpgradeCost, () => repository.ComponentUpgradeAsync(business, component, canceller));
+        await ChangeAsync(business, component.UpgradeCost, () => repository.ComponentUpgradeAsync(business, component, canceller));
         business.Safe.Claim(satellite.Time);
-        component.Upgrade();
-        OnComponentUpgraded.TryInvoke(new BusinessComponentUpgradedEventArgs(business, component));
+        AnnounceUpgrade(component);
     }
 
     public async Task ClaimAsync(BusinessEntity business, CancellationToken canceller)
     {
-        await repository.ClaimAsync(business, canceller);
+        await ChangeAsync(business, [], () => repository.ClaimAsync(business, canceller));
         business.Safe.Claim(satellite.Time);
         OnSafeClaim.TryInvoke(business);
+    }
+
+    private async Task ChangeAsync(BusinessEntity business, ItemContainer[] cost, Func<Task> call)
+    {
+        try
+        {
+            await inventory.PayAsync(cost, call);
+        }
+        catch (RpcException)
+        {
+            CatchUpAsync(business).Forget();
+            throw;
+        }
+    }
+
+    /// <summary>The server may have acted although its reply was lost. Whatever it did is announced as if the reply had come.</summary>
+    private async Task CatchUpAsync(BusinessEntity business)
+    {
+        await Retry.UntilDone(repository.RefreshAsync, session);
+        var (level, components) = (business.Level, business.Components.Values.ToDictionary(component => component, component => component.Level));
+        var timer = repository.CatchUp(business);
+        business.Safe.Claim(satellite.Time);
+        foreach (var (component, before) in components)
+            if (component.Level > before) AnnounceUpgrade(component);
+
+        if (business.UpgradeTimer is not null) return;
+        if (business.Level > level) AnnounceInstantUpgrade(business);
+        if (timer is not null) StartUpgrade(business, timer);
+    }
+
+    private void StartUpgrade(BusinessEntity business, Timer? timer)
+    {
+        if (timer is not null && timer == business.UpgradeTimer) return;
+        business.Upgrade(timer);
+        OnUpgrade.TryInvoke(business);
+    }
+
+    private void AnnounceInstantUpgrade(BusinessEntity business)
+    {
+        business.UpgradeInstant();
+        OnUpgradeInstant.TryInvoke(business);
+        OnUpgradeCompleted.TryInvoke(business);
+    }
+
+    private void AnnounceUpgrade(BusinessComponentEntity component)
+    {
+        component.Upgrade();
+        OnComponentUpgraded.TryInvoke(new BusinessComponentUpgradedEventArgs(component.Business, component));
     }
 }

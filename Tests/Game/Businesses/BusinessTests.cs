@@ -100,6 +100,28 @@ public sealed class BusinessTests : GameTest
     }
 
     [Fact]
+    public void WhatTheServerDidShowsAlthoughItsReplyWasLost()
+    {
+        Play("everything open; business bus-bakery 1 parts=2 bc-oven=1");
+        Manage();
+        using (Relay.Lose(Rpc.COMPONENT_UPGRADE))
+        {
+            Press("UpgradeComponent");
+            RunUntil(() => StageOf("bc-oven") == "Stage2");
+        }
+
+        Press("UpgradeBusiness");
+        using (Relay.Lose(Rpc.INSTANT_UPGRADE))
+        {
+            Press("Window/Instant");
+            Find<BusinessUpgradeCompletedPopup>();
+        }
+
+        Assert.Equal(2, Bakery.Level);
+        TakeErrors();
+    }
+
+    [Fact]
     public void ThePanelStaysWithTheComponentThatWasSelectedDuringACall()
     {
         Play("everything open");

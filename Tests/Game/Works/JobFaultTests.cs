@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Tarnwick.Businesses;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Tools;
 using Tarnwick.Interactions.Constructions;
@@ -24,6 +25,11 @@ public sealed class JobFaultTests : GameTest
         {
             EndCall = Rpc.Constructions.COMPLETE,
             Ended = () => Bridge is { Started: false, ActivePartIndex: 1 },
+        },
+        ["business"] = new(Rpc.Business.UPGRADE, "res-wood", 18, OpenBakery, "Content/Build", () => Bakery.UpgradeTimer is not null)
+        {
+            EndCall = Rpc.Business.COMPLETE,
+            Ended = () => Bakery is { UpgradeTimer: null, Level: 1 },
         },
         ["tool"] = new(Rpc.ItemUpgrades.START, "res-scrap", 12, () => Teleport("ToolBench/Zone"), "ToolBench/*/Craft", () => Bench.InProgress)
         {
@@ -51,6 +57,8 @@ public sealed class JobFaultTests : GameTest
 
     private static ConstructionEntity Bridge => Find<Construction>("Bridge").Entity;
 
+    private static BusinessEntity Bakery => Get<BusinessRepository>().Get("bus-bakery")!;
+
     private static StationEntity Bench => Find<Station>("ToolBench").Entity;
 
     private static WorkshopEntity Workshop => Get<WorkshopService>().Get();
@@ -60,7 +68,7 @@ public sealed class JobFaultTests : GameTest
     public void AJobIsPaidOnceAndEndsOnce(string kind, Fault fault)
     {
         var job = Jobs[kind];
-        Play("everything open; workshop 1 slots=3");
+        Play("everything open; workshop 1 slots=3; business bus-bakery");
         job.Approach();
         Seconds(1);
         var before = Count(job.CostItem);
@@ -97,6 +105,12 @@ public sealed class JobFaultTests : GameTest
     }
 
     private static long Count(string item) => Get<Inventory>().Entity.Find(item)?.Count ?? 0;
+
+    private static void OpenBakery()
+    {
+        Teleport("Bakery/Zone");
+        Press("Canvas/Manage");
+    }
 
     private static void OpenPlanks()
     {

@@ -4,8 +4,14 @@ using System.Numerics;
 using System.Threading;
 using System.Threading.Tasks;
 using Engine;
+using Tarnwick.Interactions.Constructions;
+using Tarnwick.Interactions.Stations;
+using Tarnwick.Levels;
 using Tarnwick.Npcs;
+using Tarnwick.ResourceNodes;
+using Tarnwick.UIManagement.Popups.Businesses;
 using Tarnwick.UIManagement.Screens.Workshop;
+using Tarnwick.Utility.Showcases;
 using Tarnwick.Workshops;
 using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants;
 
@@ -53,13 +59,17 @@ public sealed class WorksTests : GameTest
     }
 
     [Fact]
-    public void TheBenchSendsNothingWhileSomethingIsShort()
+    public void TheBenchShowsWhereToGetWhatIsShort()
     {
         Play("object town-bench-zone 1; have cur-money 50; have res-scrap 11");
         Teleport("ToolBench/Zone");
         Press("ToolBench/*/Craft");
         RunUntil(() => Texts().Contains("Not Enough"));
         Assert.Empty(Relay.Calls(Rpc.ItemUpgrades.START));
+
+        Press("Inputs/First/Item");
+        RunUntil(() => Get<Showcase>().Request.Transform is not null, "the way to scrap");
+        Assert.Contains(Get<Showcase>().Request.Transform!.Get<ResourceNode>()!.Items, line => line.ItemId?.RecordId == "res-scrap");
     }
 
     [Fact]
@@ -85,6 +95,62 @@ public sealed class WorksTests : GameTest
         RunUntil(() => Text("Level/Number") == "2");
         RestartGame();
         Assert.Equal((2, 0, 2), (Workshops.Get().Level, Workshops.Get().Experience, Workshops.Get().AvailableRecipes.Count));
+    }
+
+    [Theory]
+    [InlineData("Jetty")]
+    [InlineData("Road")]
+    [InlineData("OwlHut")]
+    [InlineData("Potholes")]
+    [InlineData("Tower")]
+    [InlineData("Clock")]
+    public void TheSitesOfLaterChaptersAreBuiltStageByStage(string template)
+    {
+        Play("have res-wood 99; have res-scrap 99; have res-stone 99; have res-planks 9; have res-steel 9; have res-asphalt 9");
+        var site = Place($"Templates/Works/{template}", Vector3.Zero).Get<Construction>()!;
+        site.Unlock();
+        Teleport(Vector3.Zero);
+        Assert.Equal(site.Entity.Parts.Length + 1, site.VisualParts.Length);
+        foreach (var (index, part) in site.Entity.Parts.Index())
+        {
+            foreach (var row in ((string[])["First", "Second"]).Take(part.RequiredItems.Length)) Press($"{template}/*/{row}/Drop");
+            RunUntil(() => site.Entity.Started);
+            SkipTime(TimeSpan.FromSeconds(30));
+            RunUntil(() => site.VisualParts[index + 1].ActiveSelf, "the next model");
+        }
+    }
+
+    [Fact]
+    public void AStationCatchesUpWithWhatHappenedWhileItsLevelWasAway()
+    {
+        Play("everything open; object town-workshop-zone 1; workshop 2 slots=2; craft rec-planks 2");
+        Place("Templates/Works/Workshop", Vector3.Zero);
+        var (saw, forge, level) = (Find<Station>("Saw").Entity, Find<Station>("Forge").Entity, Find<Level>());
+        RunUntil(() => saw.InProgress);
+        Get<LevelManager>().Restart();
+        RunUntil(() => FindAll<Level>() is [var again] && again != level && Get<LevelManager>().Loaded, "the level to load again");
+
+        SkipTime(TimeSpan.FromSeconds(20));
+        Wait(Workshops.ClaimAsync(Workshops.Get().Workspaces[0], default));
+        Wait(Workshops.MakeAsync(new WorkshopMakeRequest(Get<WorkshopRecipeRepository>().Get("rec-steel")!, 2), default));
+        Place("Templates/Works/Workshop", Vector3.Zero);
+        RunUntil(() => (saw.InProgress, forge.InProgress) == (false, true), "the stations to swap");
+    }
+
+    [Fact]
+    public void TheWorkshopSellsASlotAndLeadsToTheBusinessThatItNeeds()
+    {
+        Play("everything open; workshop 1 experience=50");
+        OpenScreen<WorkshopScreen>();
+        Press("Worker2/*/Unlock");
+        Press("Buy");
+        WaitFor("Worker2/Idle");
+
+        Press("Progress/Upgrade");
+        Press("WorkshopUpgrade/*/Upgrade");
+        RunUntil(() => Texts().Contains("Bakery level 2 required"));
+        Press("Requirements/*/Go");
+        Assert.Equal("Bakery", Find<BusinessComponentsPopup>().Entity.Title);
     }
 
     [Fact]

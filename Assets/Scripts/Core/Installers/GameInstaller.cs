@@ -241,7 +241,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<ObjectiveWatcherService>();
         Container.BindAll<ObjectiveAnalytics>();
         Container.Bind<ObjectiveMainCatalogueIndexService>();
-        NotBuilt("RewardCheckerService");
+        Container.BindAll<RewardCheckerService>();
         Container.Bind<ResourceNodeService>();
         Container.BindAll<FeatureService>();
         Container.BindAll<PowerService>();

@@ -7,6 +7,7 @@ using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.Businesses;
 using Tarnwick.UIManagement.Popups.ReceiveTool;
 using Tarnwick.UIManagement.Screens;
+using Tarnwick.UIManagement.Screens.Workshop;
 
 namespace Tarnwick.Objectives.UI;
 
@@ -58,7 +59,7 @@ public sealed class ObjectivePanelToggler(ScreenManager screenManager, Objective
         if (popups.Exists(popup => popup is ReceiveToolPopup or BusinessUpgradeCompletedPopup)) panel.HideInstant(PopupRequest);
         else panel.Show(PopupRequest);
 
-        if (screen is GameplayScreen or OverviewScreen && popups.TrueForAll(popup => popup is BusinessPopup))
+        if (screen is GameplayScreen or OverviewScreen or WorkshopScreen && popups.TrueForAll(popup => popup is BusinessPopup))
             panel.SetSortingOrder(_overCity = (popups.LastOrDefault()?.SortingOrder ?? screen.Canvas!.SortingOrder) + 1);
         // A screen that has set an order of its own keeps it.
         else if (panel.GetSortingOrder() == _overCity) panel.SetSortingOrder(_behindScreens);

@@ -22,6 +22,8 @@ public sealed class BusinessSystem(ILogger logger, RpcService rpcService)
     : IBackendSystem, IRefreshableSystem, IItemsUpdateSystem, IWalletUpdateSystem, ITimerUpdateSystem
 {
     private Dictionary<string, BusinessPayload> _businesses = [];
+    // This counts the accepted changes. A list that was requested before one of them is out of date.
+    private int _revision;
 
     public event Action<IReadOnlyDictionary<string, InventoryItemPayload>>? OnItemsUpdated;
     public event Action<IReadOnlyDictionary<string, long>>? OnWalletUpdated;
@@ -38,7 +40,15 @@ public sealed class BusinessSystem(ILogger logger, RpcService rpcService)
 
     public Task RefreshAsync(CancellationToken canceller) => this.Guard(logger, Rpc.LIST, async () =>
     {
-        var reply = await rpcService.SendRequest<BusinessRefreshResponse>(Rpc.LIST, new ListRequest { IncludeConfig = true }, canceller);
+        BusinessRefreshResponse reply;
+        int revision;
+        do
+        {
+            revision = _revision;
+            reply = await rpcService.SendRequest<BusinessRefreshResponse>(Rpc.LIST, new ListRequest { IncludeConfig = true }, canceller);
+        }
+        while (revision != _revision);
+
         Config = reply.Config ?? Config;
         _businesses = reply.Businesses ?? _businesses;
     });
@@ -71,10 +81,15 @@ public sealed class BusinessSystem(ILogger logger, RpcService rpcService)
     private async Task<T> SendPaid<T>(string procedure, object request, CancellationToken canceller) where T : BusinessInventoryResponse
     {
         var reply = await rpcService.SendRequest<T>(procedure, request, canceller);
+        _revision++;
         if (reply.Items is { } items) OnItemsUpdated.TryInvoke(items);
         if (reply.Wallet is { } wallet) OnWalletUpdated.TryInvoke(wallet);
         return reply;
     }
 
-    private BusinessPayload Store(BusinessPayload business) => _businesses[business.InstanceId] = business;
+    private BusinessPayload Store(BusinessPayload business)
+    {
+        _revision++;
+        return _businesses[business.InstanceId] = business;
+    }
 }

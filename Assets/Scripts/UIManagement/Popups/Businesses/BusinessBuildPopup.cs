@@ -23,7 +23,7 @@ public sealed class BusinessBuildPopup : BusinessPopup
     public void OnClickBuild()
     {
         if (!buildButton.CheckReady()) return;
-        if (requirements.AllMet) buildButton.Run(session => _service.UpgradeAsync(Entity, session), OnStarted);
+        if (requirements.AllMet) buildButton.Run(session => _service.UpgradeAsync(Entity, session));
         else
         {
             buildButton.Refuse(Helper.ParentRefusal(Entity) ?? "not enough resources");
@@ -39,6 +39,7 @@ public sealed class BusinessBuildPopup : BusinessPopup
         foreach (var parent in Entity.ParentBusinesses) requirements.Add(() => Helper.CreateParentBusinessRequirement(Entity.Level + 1, parent));
         requirements.AddCosts(upgrade.Cost);
         _showcase.Activate(Entity);
+        WhileOpen.Add(() => Entity.OnUpgrade += OnStarted, () => Entity.OnUpgrade -= OnStarted);
     }
 
     protected override void Close()

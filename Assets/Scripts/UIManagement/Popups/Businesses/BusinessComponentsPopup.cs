@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using System.Threading;
-using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Audio.Definitions;
 using Tarnwick.Businesses;
@@ -82,7 +80,7 @@ public sealed class BusinessComponentsPopup : BusinessPopup
     [Callable]
     public void OnClickUpgradeComponent()
     {
-        if (SelectedBusinessComponentUI is not { Entity: var component } row) return;
+        if (SelectedBusinessComponentUI is not { Entity: var component }) return;
         if (_nextButtonActive) SelectNext();
         else if (component.MaxLevelReached) upgradeComponentButton.Refuse("max level");
         else if (component.MaxLevelForBusinessReached)
@@ -93,7 +91,7 @@ public sealed class BusinessComponentsPopup : BusinessPopup
         }
         else if (!upgradeComponentButton.CheckReady()) return;
         else if (_deficit.ResourceInDeficit(component.UpgradeCost)) upgradeComponentButton.Refuse("not enough resources");
-        else upgradeComponentButton.Run(session => UpgradeAsync(component, session), () => OnComponentUpgraded(row));
+        else upgradeComponentButton.Run(session => _service.ComponentUpgradeAsync(Entity, component, session));
     }
 
     [Callable]
@@ -133,6 +131,7 @@ public sealed class BusinessComponentsPopup : BusinessPopup
         Layouts.ForceRebuild(scrollRect.Content!);
         PlaceLessonPointer();
         businessProgress.Show(Entity);
+        WhileOpen.Add(() => _service.OnComponentUpgraded += OnUpgradeSuccess, () => _service.OnComponentUpgraded -= OnUpgradeSuccess);
         SelectNext();
 
         if (Context is not BusinessComponentsPopupContext context || !(_standalone = context.OpenInfoStandalone || context.OpenUpgradeStandalone)) return;
@@ -171,17 +170,11 @@ public sealed class BusinessComponentsPopup : BusinessPopup
         if ((next ?? _rows.FirstOrDefault()) is { } chosen) SelectComponent(chosen);
     }
 
-    /// <summary>The ghost gets its colours here, because that must also happen when the popup has closed meanwhile.</summary>
-    private async Task UpgradeAsync(BusinessComponentEntity component, CancellationToken session)
-    {
-        await _service.ComponentUpgradeAsync(component.Business, component, session);
-        if (component.Level == 1) _graphics.Reset(component);
-    }
-
     /// <summary>The player may have selected another row while the call ran, so the panel is rebuilt for the selected one.</summary>
-    private void OnComponentUpgraded(BusinessComponentUI upgraded)
+    private void OnUpgradeSuccess(BusinessComponentUpgradedEventArgs args)
     {
-        if (State is not UIPopupState.Opened || SelectedBusinessComponentUI is not { Entity: var selected }) return;
+        if (_rows.Find(row => row.Entity == args.Component) is not { } upgraded || SelectedBusinessComponentUI is not { Entity: var selected }) return;
+        if (args.Component.Level == 1) _graphics.Reset(args.Component);
         Audio(Sounds.InputFeedback.Success);
         upgraded.PlayUpgradeFX();
         selectedItemUpgradeFX.Play();

@@ -45,7 +45,7 @@ public sealed class BusinessUpgradePopup : BusinessPopup
     [Callable]
     public void OnClickUpgrade()
     {
-        if (CheckRequirements(upgradeButton)) upgradeButton.Run(session => _service.UpgradeAsync(Entity, session), OnPaid);
+        if (CheckRequirements(upgradeButton)) upgradeButton.Run(session => _service.UpgradeAsync(Entity, session));
     }
 
     [Callable]
@@ -53,7 +53,7 @@ public sealed class BusinessUpgradePopup : BusinessPopup
     {
         if (!CheckRequirements(upgradeForCoinsButton)) return;
         if (!_inventory.Enough(new ItemContainer(_gold, GetGoldCoinCost()))) upgradeForCoinsButton.Refuse("failed");
-        else upgradeForCoinsButton.Run(session => _service.UpgradeInstantAsync(Entity, session), OnPaid);
+        else upgradeForCoinsButton.Run(session => _service.UpgradeInstantAsync(Entity, session));
     }
 
     protected override void Open()
@@ -64,6 +64,8 @@ public sealed class BusinessUpgradePopup : BusinessPopup
         Helper.AddStats(stats, Entity, WriteGain);
         foreach (var parent in Entity.ParentBusinesses) Helper.AddRequirement(requirements, Entity.Level + 1, parent);
         requirements.AddCosts(Upgrade.Cost);
+        WhileOpen.Add(() => Entity.OnUpgrade += OnPaid, () => Entity.OnUpgrade -= OnPaid);
+        WhileOpen.Add(() => Entity.OnInstantUpgrade += OnPaid, () => Entity.OnInstantUpgrade -= OnPaid);
     }
 
     private string? WriteGain(string stat, float value)

@@ -41,7 +41,7 @@ public sealed class UIBusinessUpgradeRequirement : UITextPair
         }
         var context = new BusinessComponentsPopupContext(Business!);
         _screens.Active?.Popups.CloseAll(animate: true);
-        if (_screens.Active is WorkshopScreen) _screens.OpenPrevious(animate: true);
+        if (_screens.Active is WorkshopScreen workshop) workshop.OnClickBack();
 
         // TODO: On the overview screen the drone's showcase settings must be on while this popup is open.
         _screens.OpenPopup<BusinessComponentsPopup>(new OpenRequest { Context = context });

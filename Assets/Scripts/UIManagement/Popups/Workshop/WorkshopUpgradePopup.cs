@@ -2,12 +2,12 @@ using System;
 using System.Linq;
 using Engine;
 using Tarnwick.Audio.Definitions;
-using Tarnwick.Businesses;
 using Tarnwick.DeficitViewer;
 using Tarnwick.Economy;
 using Tarnwick.Levels;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Motions;
+using Tarnwick.UIManagement.Popups.Businesses;
 using Tarnwick.UIManagement.Screens.Workshop;
 using Tarnwick.Utility.Constants;
 using Tarnwick.Utility.Extensions;
@@ -21,6 +21,7 @@ public sealed class WorkshopUpgradePopup : UIPopup
     private WorkshopService _workshops = null!;
     private Inventory _inventory = null!;
     private ResourceDeficitViewer _deficitViewer = null!;
+    private BusinessPopupHelper _businessRows = null!;
     private WorkshopEntity.UpgradeDefinition _current = null!;
 
     [Authored(Required = true)] private Label titleLeft = null!;
@@ -30,8 +31,8 @@ public sealed class WorkshopUpgradePopup : UIPopup
     [Authored(Required = true)] private RequirementList requirements = null!;
     [Authored(Required = true)] private ServerButton upgradeButton = null!;
 
-    public void Construct(WorkshopService workshops, Inventory inventory, ResourceDeficitViewer deficitViewer) =>
-        (_workshops, _inventory, _deficitViewer) = (workshops, inventory, deficitViewer);
+    public void Construct(WorkshopService workshops, Inventory inventory, ResourceDeficitViewer deficitViewer, BusinessPopupHelper businessRows) =>
+        (_workshops, _inventory, _deficitViewer, _businessRows) = (workshops, inventory, deficitViewer, businessRows);
 
     [Callable]
     public void OnClickUpgrade()
@@ -64,18 +65,12 @@ public sealed class WorkshopUpgradePopup : UIPopup
         newRecipes.Show(next.Recipes);
 
         requirements.Clear();
-        foreach (var need in _current.RequiredBusinesses) requirements.Add(BusinessRow(need));
+        foreach (var need in _current.RequiredBusinesses) _businessRows.AddRequirement(requirements, need.Level, need.Business!);
         requirements.AddCosts(_current.Cost);
         WhileOpen.Add(() => workshop.OnUpgraded += OnUpgraded, () => workshop.OnUpgraded -= OnUpgraded);
     }
 
     private static string Gain(string amount) => $"+{amount}".Color(ColorConstants.BUTTON_GREEN);
-
-    private static UITextPairRequest BusinessRow(BusinessUpgradeBusinessRequirement need)
-    {
-        var level = $"{need.Business!.Level}".ApplyValidationColor(need.Completed, ColorConstants.BUTTON_GREEN, ColorConstants.BUTTON_RED);
-        return new UITextPairRequest(need.Business.Title, $"{level}/{need.Level}", NotSatisfied: !need.Completed);
-    }
 
     private string? Refusal()
     {

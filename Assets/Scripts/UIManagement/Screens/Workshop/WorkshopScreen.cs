@@ -64,10 +64,7 @@ public sealed class WorkshopScreen : UIScreen
     }
 
     /// <summary>Acts like a tap on the recipe that makes this item.</summary>
-    public void OpenRecipe(ItemContainer item)
-    {
-        if (_tiles.Find(tile => tile.Recipe.Output.Items[0] == item) is { } found) OnRecipeClick(found);
-    }
+    public void OpenRecipe(ItemContainer item) => _tiles.Find(tile => tile.Recipe.Output.Items[0] == item)?.OnRecipeClick();
 
     /// <summary>Offers the first workspace that is still locked. It returns false if the player has them all.</summary>
     public bool OfferWorkspace()

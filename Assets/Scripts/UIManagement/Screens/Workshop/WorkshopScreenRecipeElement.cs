@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using Engine;
 using Tarnwick.Economy.Items.Recipes;
+using Tarnwick.Tutorial;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Workshops;
 
@@ -33,7 +34,7 @@ public sealed class WorkshopScreenRecipeElement : RecipeElementUI
     [Authored(Required = true)] private CanvasGroup iconCanvasGroup = null!;
     [Authored(Required = true)] private ParticleSystem popFX = null!;
     [Authored(Required = true)] private ParticleSystem shineFX = null!;
-    [Authored(Required = true)] private SceneObject tutorialPointer = null!;
+    [Authored(Required = true)] private TutorialStepUI tutorialPointer = null!;
     [Authored(Required = true)] private RecipeItemRecord tutorialRecipeRecord = null!;
     [Authored] private float firstAnimationDuration = 0.17f;
     [Authored] private float secondAnimationDuration = 0.51f;
@@ -55,11 +56,16 @@ public sealed class WorkshopScreenRecipeElement : RecipeElementUI
     {
         base.Initialize(recipe);
         title.Text = recipe.Product.Name;
-        tutorialPointer.SetActive(recipe.Id == tutorialRecipeRecord.Id);
+        tutorialPointer.Object.SetActive(recipe.Id == tutorialRecipeRecord.Id);
         SetStateVisually(State = CurrentState);
     }
 
-    public override void OnRecipeClick() => OnClick.TryInvoke(this);
+    public override void OnRecipeClick()
+    {
+        // A station taps the tile without its button, and the lesson must go on then too.
+        if (State == RecipeElementState.Active && tutorialPointer.Object.ActiveSelf) tutorialPointer.CompleteStep();
+        OnClick.TryInvoke(this);
+    }
 
     public void RefreshState()
     {
