@@ -15,13 +15,13 @@ public sealed class BusinessViews : ILiveViews
     private const string Grown = $"{Open}; business bus-bakery 2 parts=3 idle=90";
     private const string Best = $"{Open}; business bus-bakery 5 parts=10 idle=9000";
 
-    private static readonly Vector3 Bakery = new(22.5f, 0, 8);
+    private static readonly Vector3 Bakery = new(22.5f, 0, 9);
     private static readonly Vector3 Diner = new(-12.9f, 0, 8);
 
     public IEnumerable<LiveView> Views =>
     [
         new("BusinessPanel", () => Visit(Bakery), Open),
-        new("BusinessPanel.outside", () => Visit(Bakery - 4 * Vector3.UnitZ), Grown),
+        new("BusinessPanel.outside", () => Visit(Bakery - 6 * Vector3.UnitZ), Grown),
         new("BusinessPanel.building", () => Visit(Bakery), $"{Open}; business bus-bakery upgrading=600"),
         new("BusinessPanel.best", () => Visit(Bakery), Best),
         new("BusinessPanel.locked", () => Visit(Diner), savedGame: ""),

@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using System.Numerics;
 using Tarnwick.Businesses;
 using Tarnwick.Businesses.Components;
 using Tarnwick.Economy;
@@ -12,8 +11,6 @@ namespace Tarnwick.Tests.Businesses;
 
 public sealed class BusinessTests : GameTest
 {
-    private static readonly Vector3 Yard = new(22.5f, 0, 8);
-
     private static BusinessEntity Bakery => Get<BusinessRepository>().Get("bus-bakery")!;
 
     [Fact]
@@ -44,7 +41,7 @@ public sealed class BusinessTests : GameTest
         RestartGame(TimeSpan.FromMinutes(2));
         RunUntil(() => Bakery.Level == 2);
         Assert.Equal((120f, 0f), (Bakery.Stats.Income, Bakery.UpgradeProgress));
-        Teleport(Yard);
+        Teleport("Bakery/Zone");
         Press("Till/Collect");
         RunUntil(() => Count("cur-money") > 70);
         Assert.InRange(Count("cur-money") - 70, 240, 599);
@@ -56,7 +53,7 @@ public sealed class BusinessTests : GameTest
     public void TheSafePaysWhatItShows(int idle)
     {
         Play($"have cur-money 0; business bus-bakery 1 idle={idle}");
-        Teleport(Yard);
+        Teleport("Bakery/Zone");
         int shown;
         using (Relay.Hold(Rpc.CLAIM))
         {
@@ -160,7 +157,7 @@ public sealed class BusinessTests : GameTest
 
     private static void Manage()
     {
-        Teleport(Yard);
+        Teleport("Bakery/Zone");
         Press("Canvas/Manage");
         WaitFor("Window/Header");
     }
