@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Numerics;
 using Tarnwick.Businesses;
 using Tarnwick.Businesses.Components;
 using Tarnwick.Economy;
@@ -11,6 +12,8 @@ namespace Tarnwick.Tests.Businesses;
 
 public sealed class BusinessTests : GameTest
 {
+    private static readonly Vector3 Yard = new(22.5f, 0, 9);
+
     private static BusinessEntity Bakery => Get<BusinessRepository>().Get("bus-bakery")!;
 
     [Fact]
@@ -41,7 +44,7 @@ public sealed class BusinessTests : GameTest
         RestartGame(TimeSpan.FromMinutes(2));
         RunUntil(() => Bakery.Level == 2);
         Assert.Equal((120f, 0f), (Bakery.Stats.Income, Bakery.UpgradeProgress));
-        Teleport("Bakery/Zone");
+        Teleport(Yard);
         Press("Till/Collect");
         RunUntil(() => Count("cur-money") > 70);
         Assert.InRange(Count("cur-money") - 70, 240, 599);
@@ -53,7 +56,7 @@ public sealed class BusinessTests : GameTest
     public void TheSafePaysWhatItShows(int idle)
     {
         Play($"have cur-money 0; business bus-bakery 1 idle={idle}");
-        Teleport("Bakery/Zone");
+        Teleport(Yard);
         int shown;
         using (Relay.Hold(Rpc.CLAIM))
         {
@@ -157,7 +160,7 @@ public sealed class BusinessTests : GameTest
 
     private static void Manage()
     {
-        Teleport("Bakery/Zone");
+        Teleport(Yard);
         Press("Canvas/Manage");
         WaitFor("Window/Header");
     }

@@ -72,14 +72,14 @@ public sealed class WorkshopSystem(ILogger logger, RpcService rpcService, Cancel
     public Task<RewardPayload> ClaimAsync(WorkshopClaimRequest request, CancellationToken canceller)
     {
         if (!_pendingClaims.TryGetValue(request, out var claim) || claim.IsCompleted)
-            _lastClaim = _pendingClaims[request] = claim = SendClaimAfterAsync(_lastClaim, request);
+            _lastClaim = _pendingClaims[request] = claim = SendClaimAsync(_lastClaim, request);
         return claim.WaitAsync(canceller);
     }
 
     public Task UpgradeAsync(CancellationToken canceller) => this.Guard(logger, Rpc.UPGRADE, async () =>
         UpdateInventory(await rpcService.SendRequest<WorkshopUpgradeResponse>(Rpc.UPGRADE, canceller)));
 
-    private async Task<RewardPayload> SendClaimAfterAsync(Task previous, WorkshopClaimRequest request)
+    private async Task<RewardPayload> SendClaimAsync(Task previous, WorkshopClaimRequest request)
     {
         if (!previous.IsCompleted)
         {

@@ -85,7 +85,7 @@ public sealed class BusinessComponentsPopup : BusinessPopup
         else if (component.MaxLevelReached) upgradeComponentButton.Refuse("max level");
         else if (component.MaxLevelForBusinessReached)
         {
-            businessProgress.PlayFocus();
+            businessProgress.PlayFocusFX();
             Audio(Sounds.InputFeedback.UpgradeAvailable);
             upgradeComponentButton.Refuse("higher business level required");
         }
@@ -105,7 +105,7 @@ public sealed class BusinessComponentsPopup : BusinessPopup
     {
         if (Toggling) return;
         _reopenUpgradePopup = Screen.Popups.TryClosePopup<BusinessUpgradePopup>();
-        OpenInfo();
+        OpenInfoPopup();
     }
 
     public override void OnClickClose()
@@ -135,7 +135,7 @@ public sealed class BusinessComponentsPopup : BusinessPopup
         SelectNext();
 
         if (Context is not BusinessComponentsPopupContext context || !(_standalone = context.OpenInfoStandalone || context.OpenUpgradeStandalone)) return;
-        if (context.OpenInfoStandalone) OpenInfo();
+        if (context.OpenInfoStandalone) OpenInfoPopup();
         else OpenChild<BusinessUpgradePopup>();
         if (_rows.Find(row => row.Entity.Id.RecordId == businessDeskComponentRecord?.Id) is { } desk) SelectComponent(desk);
     }
@@ -178,14 +178,14 @@ public sealed class BusinessComponentsPopup : BusinessPopup
         Audio(Sounds.InputFeedback.Success);
         upgraded.PlayUpgradeFX();
         selectedItemUpgradeFX.Play();
-        businessProgress.SendSpark(upgraded.Transform);
+        businessProgress.LaunchUpgradeParticle(upgraded.Transform);
         businessUpgradeComponentPanel.Rebuild(selected);
         _nextButtonActive = selected.MaxLevelForBusinessReached && !_rows.TrueForAll(row => row.Entity.MaxLevelForBusinessReached);
         if (_nextButtonActive) businessUpgradeComponentPanel.SetNextText();
         OnConfirmUpgrade.TryInvoke();
     }
 
-    private void OpenInfo()
+    private void OpenInfoPopup()
     {
         infoButton.HideInstant();
         OpenChild<BusinessInfoPopup>();
