@@ -23,6 +23,7 @@ public sealed class WorksViews : ILiveViews
         new("WorkshopScreen.busy", () => OpenScreen<WorkshopScreen>(), Busy),
         new("WorkshopCraftPopup", () => OpenScreen<WorkshopScreen>().OpenRecipe(Get<WorkshopRecipeRepository>().Get("rec-planks")!.Output.Items[0])),
         new("WorkshopUpgradePopup", () => OpenScreen<WorkshopScreen>().OnClickUpgrade(), "everything open; workshop 1 experience=50"),
+        new("WorkshopInfoPopup.hint", () => { OpenScreen<WorkshopScreen>().OnClickInfo(); Press("LevelRow[1]/*/Recipe"); }),
         .. ((string[])["Jetty", "Road", "OwlHut", "Potholes", "Tower", "Clock"]).Select(site => new LiveView($"Site.{site}", () => VisitSite(site))),
     ];
 

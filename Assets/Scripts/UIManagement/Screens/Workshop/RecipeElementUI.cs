@@ -12,6 +12,8 @@ namespace Tarnwick.UIManagement.Screens.Workshop;
 /// <summary>The tile of a recipe. A tap shows a hint with its cost and experience.</summary>
 public class RecipeElementUI : CanvasComponent
 {
+    private const float HintWidth = 640;
+
     private UIManager _uiManager = null!;
     private AssetManager _assetManager = null!;
 
@@ -41,6 +43,6 @@ public class RecipeElementUI : CanvasComponent
             .. Recipe.Input.Select(input => $"Cost per {product.Name}: {WorkshopTexts.Icon(input.Item!)} {input.Amount}"),
             $"XP gain per {product.Name}: {WorkshopTexts.ExperienceIcon} {Recipe.Experience}",
         ];
-        _uiManager.ShowHint(new HintUIRequest(product.Name, string.Join('\n', lines), Transform.Position, GlowActivated: true, Button: Get<Button>()));
+        _uiManager.ShowHint(new HintUIRequest(product.Name, string.Join('\n', lines), Transform.Position, HintWidth, GlowActivated: true, Button: Get<Button>()));
     }
 }
