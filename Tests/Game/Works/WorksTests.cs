@@ -163,9 +163,11 @@ public sealed class WorksTests : GameTest
         SkipTime(TimeSpan.FromSeconds(20));
 
         using var impatient = new CancellationTokenSource();
+        var held = Relay.Hold(Rpc.Workshops.CLAIM);
         var abandoned = Workshops.ClaimAsync(slots[0], impatient.Token);
         var claims = Task.WhenAll(Workshops.ClaimAsync(slots[0], default), Workshops.ClaimAsync(slots[1], default), Workshops.ClaimAsync(slots[1], default));
         impatient.Cancel();
+        held.Dispose();
         Wait(claims);
 
         Assert.True(abandoned.IsCanceled);

@@ -43,6 +43,7 @@ public class RecipeElementUI : CanvasComponent
             .. Recipe.Input.Select(input => $"Cost per {product.Name}: {WorkshopTexts.Icon(input.Item!)} {input.Amount}"),
             $"XP gain per {product.Name}: {WorkshopTexts.ExperienceIcon} {Recipe.Experience}",
         ];
-        _uiManager.ShowHint(new HintUIRequest(product.Name, string.Join('\n', lines), Transform.Position, HintWidth, GlowActivated: true, Button: Get<Button>()));
+        _uiManager.ShowHint(
+            new HintUIRequest(product.Name, string.Join('\n', lines), Transform.Position, HintWidth, GlowActivated: true, Button: Get<Button>()));
     }
 }

@@ -40,7 +40,8 @@ public sealed class BusinessProgressPanel : CanvasComponent
     }
 
     /// <summary>Sends a spark from an upgraded component to the bar, which moves when the spark lands.</summary>
-    public void LaunchUpgradeParticle(Transform from) => _fly.Run(new UIFlyRequest(from, progressBar.TrailPivot!, new UIFlyerParticleDto(uiFlyerParticlePrefab), 1,
+    public void LaunchUpgradeParticle(Transform from) => _fly.Run(new UIFlyRequest(
+        from, progressBar.TrailPivot!, new UIFlyerParticleDto(uiFlyerParticlePrefab), 1,
         new UIFlySettings(new UIFlyEvents(OnComplete: OnSparkLanded), _sparkFlight, autoConfirm: true)));
 
     /// <summary>Draws the player's eye here, when a component can only grow after the business has.</summary>
