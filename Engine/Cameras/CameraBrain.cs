@@ -14,6 +14,7 @@ public sealed class CameraBrain : Component
     private CameraView _fromView;
     private CameraView _view;
     private CameraBlend _blend = new();
+    private Vector2? _ownClipRange;
     private float _blended;
     private int _lastFrame = -1;
 
@@ -87,7 +88,11 @@ public sealed class CameraBrain : Component
     private void Show(CameraView view)
     {
         Transform.SetPose(view.Position, view.Rotation);
-        if (Get<Camera>() is { } camera) camera.FieldOfView = view.FieldOfView;
+        if (Get<Camera>() is not { } camera) return;
+        camera.FieldOfView = view.FieldOfView;
+        _ownClipRange ??= new Vector2(camera.Near, camera.Far);
+        var range = Live!.ClipRange ?? _ownClipRange.Value;
+        (camera.Near, camera.Far) = (range.X, range.Y);
     }
 }
 

@@ -17,6 +17,9 @@ public class VirtualCamera : Component
     /// <summary>From top to bottom, in degrees.</summary>
     [Authored] public float FieldOfView { get; set; } = 30;
 
+    /// <summary>The near and the far plane while this view is live. If null, the world camera keeps its own.</summary>
+    [Authored] public Vector2? ClipRange { get; set; }
+
     [Authored] public Transform? Follow { get; set; }
 
     [Authored] public Transform? LookAt { get; set; }

@@ -37,6 +37,14 @@ public sealed class Atmosphere : Component
     [Authored]
     public float HazeEnd { get; set; } = 220;
 
+    /// <summary>How far from the camera things get shadows, in metres. The farther, the coarser they are.</summary>
+    [Authored]
+    public float ShadowReach { get; set; } = 90;
+
+    /// <summary>Turn it off for views from far above: the ground shade covers only about a hundred metres.</summary>
+    [Authored]
+    public bool ShadesGround { get; set; } = true;
+
     protected internal override void Enabling() => All.Add(this);
 
     protected internal override void Disabling() => All.Remove(this);

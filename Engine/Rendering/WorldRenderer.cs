@@ -110,7 +110,8 @@ internal static class WorldRenderer
             _shadows?.Dispose();
             _shadows = new ShadowMap(Quality.ShadowSize);
         }
-        if (Quality.ShadesGround)
+        if (!Atmosphere.Current.ShadesGround) frame.SetGroundShade(default);
+        else if (Quality.ShadesGround)
         {
             _shade ??= new GroundShade();
             _shade.Follow(ShadowMap.MiddleOf(camera), camera.CullingMask, frame);

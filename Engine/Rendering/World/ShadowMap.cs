@@ -11,9 +11,6 @@ internal sealed unsafe class ShadowMap : IDisposable
 {
     public const int Slot = 0;
 
-    /// <summary>The most of the view that gets shadows, in metres.</summary>
-    private const float Reach = 90;
-
     /// <summary>Casters this far above the view still throw their shadows into it.</summary>
     private const float Above = 80;
 
@@ -117,11 +114,12 @@ internal sealed unsafe class ShadowMap : IDisposable
     /// <summary>Where the edges of the view meet the ground, and where they pass a height: roofs and heads are in view as well.</summary>
     private static void FindCorners(Camera camera, Span<Vector3> corners, float height)
     {
+        var reach = Atmosphere.Current.ShadowReach;
         for (var i = 0; i < 4; i++)
         {
             var ray = camera.ScreenToRay(new Vector2((i & 1) * camera.PixelWidth, (i >> 1) * camera.PixelHeight));
-            var toGround = ray.Direction.Y < -0.01f ? -ray.Origin.Y / ray.Direction.Y : Reach;
-            var end = Math.Clamp(toGround, 5, Reach);
+            var toGround = ray.Direction.Y < -0.01f ? -ray.Origin.Y / ray.Direction.Y : reach;
+            var end = Math.Clamp(toGround, 5, reach);
             corners[i * 2] = ray.At(end);
             corners[i * 2 + 1] = ray.At(MathF.Max(end - height / MathF.Max(-ray.Direction.Y, 0.3f), 0));
         }
