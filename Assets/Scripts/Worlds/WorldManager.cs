@@ -2,31 +2,205 @@ using System;
 using System.Threading;
 using System.Threading.Tasks;
 using Engine;
+using Tarnwick.AssetManagement;
+using Tarnwick.CameraService;
+using Tarnwick.Core;
+using Tarnwick.Core.Loading;
+using Tarnwick.Core.Scenes;
+using Tarnwick.Levels;
+using Tarnwick.Players;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Components;
+using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Worlds;
 
-#pragma warning disable CS0067 // Nothing raises the events yet.
-
-// TODO: Opening and closing the map is missing.
-/// <summary>Changes between a level and the map. The game has no map yet, so it stays closed.</summary>
-public sealed class WorldManager
+/// <summary>Switches between the active level and the map, behind the cover of clouds. The map's scene is loaded once and then only shown and hidden.</summary>
+public sealed partial class WorldManager : Component, IGameGate
 {
+    private const string RequestId = nameof(WorldManager);
+
+    private ILogger _logger = null!;
+    private AssetManager _assetManager = null!;
+    private CameraManager _cameraManager = null!;
+    private LevelManager _levelManager = null!;
+    private PlayerSpawner _playerSpawner = null!;
+    private SceneManager _sceneManager = null!;
+    private UIManager _uiManager = null!;
+    private WorldService _worldService = null!;
+    private SessionSteps _sessionSteps = null!;
+    private CityTransition? _cover;
+    private CancellationTokenSource? _toggle;
+
     public event Action? OnStartOpen;
+
+    /// <summary>The map's scene is shown, but still covered.</summary>
     public event Action? OnOpenComplete;
+
     public event Action? OnStartClose;
 
-    public World World { get; } = new();
+    /// <summary>Null until the map's scene has loaded. The first level waits for that.</summary>
+    public World World { get; private set; } = null!;
 
-    public bool Toggling => World.State is WorldState.Opening or WorldState.Closing;
+    public bool Toggling => _toggle is not null;
 
-    public Task OpenAsync(WorldManagerOpenRequest request, CancellationToken canceller)
+    bool IGameGate.Open => World is not null;
+
+    private AssetReference WorldScene => _assetManager.Content.WorldScene;
+
+    private Player Player => _playerSpawner.Player!;
+
+    public void Construct(
+        ILogger logger, AssetManager assetManager, CameraManager cameraManager, LevelManager levelManager, PlayerSpawner playerSpawner,
+        SceneManager sceneManager, UIManager uiManager, WorldService worldService, SessionSteps sessionSteps)
     {
-        request.OnHidden?.Invoke();
-        request.OnFailure?.Invoke();
-        return Task.CompletedTask;
+        (_logger, _assetManager, _cameraManager, _levelManager, _playerSpawner) = (logger, assetManager, cameraManager, levelManager, playerSpawner);
+        (_sceneManager, _uiManager, _worldService, _sessionSteps) = (sceneManager, uiManager, worldService, sessionSteps);
     }
 
-    public Task CloseAsync(CancellationToken canceller, VirtualCamera? initialCamera = null) => Task.CompletedTask;
+    /// <summary>Never throws: after a failure the level is back, and the request is told.</summary>
+    public Task OpenAsync(WorldManagerOpenRequest request, CancellationToken canceller) =>
+        ToggleAsync("open", token => ShowMapAsync(request, token), request.OnFailure, canceller);
 
-    public void CloseImmediately() { }
+    /// <summary>Never throws. Without <paramref name="initialCamera"/> the view returns to the camera that was live before the map.</summary>
+    public Task CloseAsync(CancellationToken canceller, VirtualCamera? initialCamera = null)
+    {
+        if (initialCamera.IsAlive()) (_levelCamera, _levelFov) = (initialCamera, _levelFov ?? initialCamera.FieldOfView);
+        return ToggleAsync("close", ShowLevelAsync, onFailure: null, canceller);
+    }
+
+    /// <summary>Gives the level and the player back at once, and ends a switch that is under way.</summary>
+    public void CloseImmediately()
+    {
+        if (Toggling) _cover?.CloseImmediately();
+        CancelToggle();
+        if (World.State is WorldState.Opening or WorldState.Opened) World.Close();
+        if (_sceneManager.Enabled(WorldScene)) _sceneManager.Disable(WorldScene);
+        if (_levelManager is { Loaded: true, Active: { } level }) ShowScene(level);
+        ResetLevelCamera();
+        if (_cameraManager.VirtualCamera == World.VirtualCamera) _cameraManager.VirtualCamera = _cameraManager.FreeLookCamera;
+        ReleasePlayerAndNpcs();
+        if (World.State != WorldState.Closed) World.Closed();
+    }
+
+    protected override void Starting() => _sessionSteps.Run("The city map could not be loaded", LoadWorldAsync).Forget();
+
+    private async Task LoadWorldAsync(CancellationToken canceller)
+    {
+        await _sceneManager.Load(new SceneLoadRequest { AssetReference = WorldScene }, canceller);
+        _sceneManager.Disable(WorldScene);
+        World = _sceneManager.Get(WorldScene).GetComponentFromRoot<World>() ?? throw new ContentException($"{WorldScene.Id} needs a World on a root");
+    }
+
+    private async Task ToggleAsync(string verb, Func<CancellationToken, Task> sequence, Action? onFailure, CancellationToken canceller)
+    {
+        CancelToggle();
+        using var toggle = _toggle = CancellationTokenSource.CreateLinkedTokenSource(canceller, Lifetime);
+        try
+        {
+            await sequence(toggle.Token);
+        }
+        catch (Exception failure)
+        {
+            // Whoever has replaced this sequence owns the scenes and cameras now.
+            if (_toggle != toggle || Lifetime.IsCancellationRequested) return;
+            HandleToggleFailure();
+            onFailure.TryInvoke();
+            _logger.Error($"[{nameof(WorldManager)}] Failed to {verb}:\n{failure}");
+        }
+        finally
+        {
+            if (_toggle == toggle) _toggle = null;
+        }
+    }
+
+    private void CancelToggle()
+    {
+        var running = _toggle;
+        _toggle = null;
+        running?.Cancel();
+    }
+
+    // A wait may have ended just before the sequence was cancelled, so each step that changes the scenes checks the token first.
+    private async Task ShowMapAsync(WorldManagerOpenRequest request, CancellationToken token)
+    {
+        OnStartOpen.TryInvoke();
+        Player.Deactivate(RequestId);
+        _levelManager.Active?.DisableNpcs(RequestId);
+        RememberLevelCamera();
+        var cover = await LoadCityTransition(token);
+        await Task.WhenAll(ExitLevelTransition(token), cover.OpenAsync(token));
+
+        token.ThrowIfCancellationRequested();
+        Player.Pawn.DeactivateSceneObject(RequestId);
+        request.OnHidden.TryInvoke();
+        if (_levelManager.Active?.Entity.SceneAssetReference is { } scene && _sceneManager.Enabled(scene)) _sceneManager.Disable(scene);
+        if (request.Refresh) await _worldService.RefreshAsync(includeConfig: false, resetRiotStartedAt: true, token);
+
+        token.ThrowIfCancellationRequested();
+        _sceneManager.Enable(WorldScene);
+        World.Open();
+        OnOpenComplete.TryInvoke();
+        _cameraManager.VirtualCamera = World.VirtualCamera;
+        if (World.ActiveCity.ClaimableDistrict is not null)
+        {
+            SettleMapCamera();
+            World.Opened();
+            await cover.CloseAsync(token);
+            return;
+        }
+        if (World.IntroAvailable) World.IntroCutscene!.Play();
+        await Task.WhenAll(EnterWorldTransition(token), cover.CloseAsync(token));
+        token.ThrowIfCancellationRequested();
+        World.Opened();
+    }
+
+    private async Task ShowLevelAsync(CancellationToken token)
+    {
+        OnStartClose.TryInvoke();
+        World.Close();
+        await MoveCameraAsync(World.ActiveCity.HomePosition + World.CameraOffset, cameraResetDuration, token);
+        var cover = await LoadCityTransition(token);
+        await Task.WhenAll(cover.OpenAsync(token), ExitWorldTransition(token));
+
+        token.ThrowIfCancellationRequested();
+        _sceneManager.Disable(WorldScene);
+        ShowScene(_levelManager.Active ?? throw new InvalidOperationException("There is no level to return to."));
+        if (_levelCamera.IsAlive())
+        {
+            _levelCamera.FieldOfView = World.VirtualCamera.FieldOfView;
+            _cameraManager.VirtualCamera = _levelCamera;
+        }
+        await cover.CloseAsync(token);
+
+        token.ThrowIfCancellationRequested();
+        ReleasePlayerAndNpcs();
+        World.Closed();
+        await EnterLevelTransition(token);
+    }
+
+    private async Task<CityTransition> LoadCityTransition(CancellationToken token)
+    {
+        _cover ??= await _uiManager.LoadUIComponentAsync<CityTransition>(token);
+        token.ThrowIfCancellationRequested();
+        return _cover;
+    }
+
+    private void HandleToggleFailure()
+    {
+        if (_levelCamera.IsAlive()) _cameraManager.VirtualCamera = _levelCamera;
+        CloseImmediately();
+    }
+
+    private void ShowScene(Level level)
+    {
+        if (!_sceneManager.Enabled(level.Entity.SceneAssetReference)) _sceneManager.Enable(level.Entity.SceneAssetReference);
+    }
+
+    private void ReleasePlayerAndNpcs()
+    {
+        Player.Activate(RequestId);
+        Player.Pawn.ActivateSceneObject(RequestId);
+        _levelManager.Active?.EnableNpcs(RequestId);
+    }
 }
