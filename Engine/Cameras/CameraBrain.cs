@@ -20,7 +20,7 @@ public sealed class CameraBrain : Component
 
     [Authored] public CameraBlend DefaultBlend { get; set; } = new();
 
-    /// <summary>Those between two certain cameras, by their names.</summary>
+    /// <summary>Those between two certain cameras, by their names. "*" stands for any camera, and the first match counts.</summary>
     [Authored] public List<CameraBlend> CustomBlends { get; private set; } = [];
 
     /// <summary>The virtual camera that is seen, or blended to.</summary>
@@ -31,7 +31,7 @@ public sealed class CameraBrain : Component
     public CameraBlend? FindBlend(string from, string to)
     {
         foreach (var blend in CustomBlends)
-            if (blend.From == from && blend.To == to) return blend;
+            if ((blend.From == from || blend.From == "*") && (blend.To == to || blend.To == "*")) return blend;
         return null;
     }
 

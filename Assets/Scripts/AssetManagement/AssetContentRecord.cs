@@ -6,7 +6,6 @@ using Tarnwick.Levels;
 
 namespace Tarnwick.AssetManagement;
 
-// TODO: The map scene and the heist levels are missing.
 /// <summary>What the game loads by itself, and when: scenes first, the rest behind its keys.</summary>
 public sealed class AssetContentRecord : Asset
 {

@@ -137,13 +137,7 @@ public sealed class GachaTransitionManager(
     private void OpenReturnScreen() =>
         screenManager.LoadAndOpen(_returnType is GachaTransitionReturnType.Drone ? ViewKeys.ScreenId<OverviewScreen>() : ViewKeys.ScreenId<GameplayScreen>());
 
-    private async Task<CityTransition> LoadCoverAsync()
-    {
-        var loaded = false;
-        uiManager.Value.PreloadUIComponent<CityTransition>(() => loaded = true);
-        if (!loaded) await Tasks.WaitUntil(() => loaded, session);
-        return uiManager.Value.GetUIComponent<CityTransition>()!;
-    }
+    private Task<CityTransition> LoadCoverAsync() => uiManager.Value.UIManagerComponentLoader.LoadAsync<CityTransition>(session);
 
     private async Task<GachaRoom> LoadRoomAsync()
     {

@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Generic;
+using System.Threading;
+using System.Threading.Tasks;
 using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.AssetManagement.Keys;
@@ -39,6 +41,14 @@ public sealed class UIManagerComponentLoader : CanvasComponent
             _waiting.Add(key, [onLoaded]);
             _assetManager.RequestComponent<T>(_assetManager.Assets[key], template => Create(key, template), failure => Fail(key, failure));
         }
+    }
+
+    /// <summary>Throws if the component can't be loaded.</summary>
+    public async Task<T> LoadAsync<T>(CancellationToken canceller) where T : UIManagerComponent
+    {
+        PreloadComponent<T>();
+        if (ViewKeys.TryGetComponent<T>(_assetManager, out var key) && _waiting.ContainsKey(key)) await Tasks.WaitUntil(() => !_waiting.ContainsKey(key), canceller);
+        return GetUIComponent<T>() ?? throw new ContentException($"The UI component {typeof(T).Name} could not be loaded");
     }
 
     protected override void Destroying()

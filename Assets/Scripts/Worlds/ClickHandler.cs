@@ -24,14 +24,9 @@ public interface IClickable
 public sealed class ClickHandler(World world, UIManager uiManager, ScreenManager screenManager, CameraManager cameraManager, PlayerSpawner playerSpawner)
     : IInitialize, IDisposable
 {
-    public const float CLICK_FAIL_SQR_DISTANCE = 1000;
-    public const float CLICK_FAIL_PRESS_TIME_DELTA = 0.5f;
-
     private readonly RayHit[] _hits = new RayHit[50];
     private readonly LayerMask _clickableLayer = LayerMask.Of("ClickableObject");
     private WorldFollower? _follower;
-    private Vector2 _pointer;
-    private (Vector2 Position, double Time)? _press;
 
     /// <summary>Raised after the clicked object has had its turn. The argument is null for a click that hit nothing.</summary>
     public event Action<IClickable?>? OnClick;
@@ -56,21 +51,12 @@ public sealed class ClickHandler(World world, UIManager uiManager, ScreenManager
 
     private void Listen(Subscriptions whileOpen)
     {
-        _press = null;
-        if (playerSpawner.Player?.Controls.Input is { } input) whileOpen.Add(() => input.OnTriggered += OnTriggered, () => input.OnTriggered -= OnTriggered);
+        var taps = new TapDetector(uiManager, OnTap);
+        whileOpen.Add(() => taps.ListenTo(playerSpawner.Player?.Controls.Input), () => taps.ListenTo(null));
     }
 
-    private void OnTriggered(InputContext context)
+    private void OnTap(Vector2 screenPosition)
     {
-        if (context.Action.Name == "Point") _pointer = context.Value;
-        if (context.Action.Name != "Click" || context.Phase == InputPhase.Performed) return;
-        var press = _press;
-        _press = null;
-        if (world.State != WorldState.Opened || screenManager.Active is not OverviewScreen || uiManager.PositionOverUI(_pointer)) return;
-        if (context.Phase == InputPhase.Started) _press = (_pointer, Time.Real);
-        else if (press is var (position, time) && !ClickFailed(_pointer - position, Time.Real - time)) Click(_pointer);
+        if (world.State == WorldState.Opened && screenManager.Active is OverviewScreen) Click(screenPosition);
     }
-
-    private bool ClickFailed(Vector2 drag, double seconds) =>
-        (drag * uiManager.ScreenToDisplayRatio).LengthSquared() > CLICK_FAIL_SQR_DISTANCE || seconds > CLICK_FAIL_PRESS_TIME_DELTA;
 }

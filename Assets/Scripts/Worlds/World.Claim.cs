@@ -3,7 +3,6 @@ using Engine;
 using Tarnwick.Core;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.ClaimReward;
-using Tarnwick.UIManagement.Popups.DistrictProgress;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Worlds.Districts;
 
@@ -43,13 +42,12 @@ public sealed partial class World
         }
         EnsureScreen<EmptyScreen>(animate: false);
         ClaimRewardAsync(reward, district.StyleRecord).Forget();
-        _screenManager.OpenPopup<DistrictProgressPopup>(new OpenRequest { Context = new DistrictProgressPopupContext(district), SkipQueue = true });
+        // TODO: The progress banner must open here, and close before the reward.
     }
 
     private async Task ClaimRewardAsync(Reward reward, DistrictStyleRecord style)
     {
         await Tasks.Delay(style.ClaimRewardDelay, Lifetime, scaled: false);
-        _screenManager.Active?.Popups.Close<DistrictProgressPopup>(animate: true);
         var context = new ClaimRewardPopupContext(reward.Items, OnClaim: ResetClaimableDistrict) { Banner = style.DistrictClaimPopupBanner };
         _screenManager.OpenPopup<ClaimRewardPopup>(new OpenRequest { Context = context });
     }

@@ -11,7 +11,6 @@ using Tarnwick.Objectives.UI;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.UIManagement.Popups;
-using Tarnwick.UIManagement.Resources;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Worlds.Cities;

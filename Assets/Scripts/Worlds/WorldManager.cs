@@ -181,7 +181,7 @@ public sealed partial class WorldManager : Component, IGameGate
 
     private async Task<CityTransition> LoadCityTransition(CancellationToken token)
     {
-        _cover ??= await _uiManager.LoadUIComponentAsync<CityTransition>(token);
+        _cover ??= await _uiManager.UIManagerComponentLoader.LoadAsync<CityTransition>(token);
         token.ThrowIfCancellationRequested();
         return _cover;
     }

@@ -106,7 +106,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<InputManager>().FromScene();
         Container.BindAll<PlayerInputManager>().FromScene();
         Container.Bind<WorldParticleManager>();
-        Container.Bind<WorldManager>();
+        Container.BindAll<WorldManager>().FromScene();
         Container.BindAll<DroneManager>();
         Container.Bind<UIFly>().FromScene();
         Container.BindAll<EnergyManager>();

@@ -2,7 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Corvane.Utility.Extensions;
+using Corvane.Utility;
 using Engine;
 using Tarnwick.Worlds.Cities;
 using Tarnwick.Worlds.Districts.Args;

@@ -1,10 +1,10 @@
 using System.Collections.Generic;
-using System.Numerics;
 using System.Threading.Tasks;
 using Corvane.PoolManagement;
 using Corvane.Utility;
 using Engine;
 using Tarnwick.Core;
+using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Worlds.Districts;
 
@@ -27,7 +27,7 @@ public sealed class DistrictUIEffects(ILogger logger, District district, PoolMan
         if (delay > 0) await Tasks.Delay(delay, district.Lifetime);
         if (_playing.GetValueOrDefault(template) != entry) return;
         entry.Instance = poolManager.Spawn(template);
-        entry.Instance.Transform.Attach(parent);
+        entry.Instance.Transform.SetParent(parent, new Orientation());
         entry.Instance.Play();
     }
 

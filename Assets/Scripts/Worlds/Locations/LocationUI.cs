@@ -4,6 +4,7 @@ using System.Threading;
 using System.Threading.Tasks;
 using Corvane.PoolManagement;
 using Corvane.ProcessManagement;
+using Corvane.Utility;
 using Engine;
 using Tarnwick.Breadcrumbs;
 using Tarnwick.CameraService;
@@ -130,7 +131,7 @@ public class LocationUI : CanvasComponent
     {
         var template = styleRecord.CompletedParticlePrefab;
         var burst = _poolManager.Spawn(template, enable: false);
-        burst.Transform.Attach(RectTransform);
+        burst.Transform.SetParent(RectTransform, new Orientation());
         burst.Object.SetActive(true);
         burst.Play();
         _processManager.Run(_burstCleanup, ParticleSystemExt.WaitForParticles([burst]), onStop: () => _poolManager.Return(template, burst));

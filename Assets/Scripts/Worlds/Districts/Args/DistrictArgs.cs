@@ -6,4 +6,6 @@ public readonly record struct DistrictStateChangeArgs(DistrictEntity Entity, Dis
 
 public readonly record struct DistrictLocationChangeArgs(Location[] SpawnedLocations, Location[] DespawnedLocations);
 
+public readonly record struct DistrictActivationArgs(District? ActivatedDistrict, District? DeactivatedDistrict);
+
 public readonly record struct DistrictSelectionArgs(District? SelectedDistrict, District? DeselectedDistrict);
