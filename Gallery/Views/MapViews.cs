@@ -1,17 +1,25 @@
-using System;
 using System.Collections.Generic;
-using System.Threading;
-using Tarnwick.Worlds;
-using Tarnwick.Worlds.Districts;
 
 namespace Gallery.Views;
 
 public sealed class MapViews : ILiveViews
 {
+    private const string Busy = "half the city; mission city-0-dis-0 left=0; mission city-0-dis-1 left=95; riot city-0-dis-3 left=5000";
+
     public IEnumerable<LiveView> Views =>
     [
-        new("Map", () => OpenMap(), "everything open"),
+        new("Map", OpenMap, "half the city"),
+        new("Map.start", OpenMap),
+        new("Map.busy", OpenMap, Busy),
+        new("Map.heists", () => Select("Docks")),
+        new("Map.riot", () => Select("MarketHill"), Busy),
+        new("Map.mission", () => Select("BankRow"), Busy),
+        new("Map.claim", OpenMap, "everything open; heist heist-depot heist-sidings"),
     ];
 
-    private static void OpenMap() => Wait(Get<WorldManager>().OpenAsync(new WorldManagerOpenRequest(Refresh: true), CancellationToken.None));
+    private static void Select(string district)
+    {
+        OpenMap();
+        ClickDistrict(district);
+    }
 }
