@@ -24,6 +24,9 @@ public sealed class City : Component
     /// <summary>Everything below it is dimmed while a district is selected.</summary>
     [Authored(Required = true)] private Transform environment = null!;
 
+    /// <summary>Shifts the camera's home away from the base district, so that the whole city is in view.</summary>
+    [Authored] private Vector3 homeOffset;
+
     public event Action<DistrictActivationArgs>? OnActiveDistrictChange;
 
     /// <summary>The argument is the district that has stopped being claimable.</summary>
@@ -39,7 +42,7 @@ public sealed class City : Component
     public IEnumerable<District> BaseDistricts => Districts.Where(district => district.Entity.Base);
 
     /// <summary>Where the camera starts and returns to.</summary>
-    public Vector3 HomePosition => BaseDistricts.First().Position;
+    public Vector3 HomePosition => BaseDistricts.First().Position + homeOffset;
 
     /// <summary>Null once every district is claimed.</summary>
     public District? ActiveDistrict
