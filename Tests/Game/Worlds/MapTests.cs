@@ -1,0 +1,174 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using Tarnwick.CameraService;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Screens;
+using Tarnwick.Utility.Constants;
+using Tarnwick.Worlds;
+using Tarnwick.Worlds.Borders;
+using Tarnwick.Worlds.Districts;
+using Tarnwick.Worlds.Locations;
+using Xunit;
+
+namespace Tests.Worlds;
+
+public sealed class MapTests : GameTest
+{
+    private const string DocksWon = "everything open; heist heist-depot heist-sidings";
+
+    private static SelectionHandler Selection => Get<WorldManager>().World.SelectionHandler;
+
+    private static string Look(string district) =>
+        Shown($"{district}/Locked/Padlock") is not null ? "locked"
+        : string.Join(" ", new[]
+        {
+            Find<Image>($"{district}/Panel/Pin").Sprite?.Name,
+            Shown($"{district}/Panel/Pin/Logo")?.Get<Image>() is { Enabled: true } logo ? logo.Sprite?.Name : null,
+            Text($"{district}/Panel/Pin/Badge/Text"),
+            Text($"{district}/Panel/Ready/Text"),
+            Shown($"{district}/Panel/Pin/Reward")?.Name,
+        }.OfType<string>());
+
+    private static string[] Markers() => [.. FindAll<LocationUI>().Select(marker => marker.Transform.Parent!.Name["Location_".Length..]).Order()];
+
+    [Fact]
+    public void AClickFramesAnOpenDistrictAndShowsItsPlacesUntilThePlayerStepsBack()
+    {
+        Play("half the city");
+        OpenMap();
+        Seconds(0.5f);
+        string[] districts = ["OldTown", "Docks", "MarketHill", "MagpieHeights"];
+        Assert.Equal(["PinClaimed Home", "PinClaimed 1", "PinRed Magpie 1", "locked"], districts.Select(Look));
+        var camera = Get<CameraManager>();
+        var height = camera.Position.Y;
+
+        ClickDistrict("MagpieHeights");
+        Swipe(Middle("MarketHill/Panel/Pin"), Middle("MarketHill/Panel/Pin") - new Vector2(0, 120));
+        Seconds(1);
+        Assert.Null(Selection.SelectedDistrict);
+
+        ClickDistrict("MarketHill");
+        Seconds(1);
+        Assert.Equal(["heist-garden"], Markers());
+        Assert.Empty(FindAll<DistrictUI>());
+        Assert.True(camera.Position.Y < height * 0.7f);
+        Assert.InRange(camera.WorldCamera.WorldToScreen(Selection.SelectedDistrict!.Position).X / Window.Width, 0.49f, 0.51f);
+
+        ClickDistrict("BankRow");
+        Assert.Equal(["Mission"], Markers());
+        Press("Back");
+        Seconds(1);
+        Assert.Empty(Markers());
+        Assert.Equal(height, camera.Position.Y, 0.1f);
+        Assert.True(Get<TouchCameraControls>().Enabled);
+    }
+
+    [Fact]
+    public void TheLastHeistIsTickedOffAndThenTheDistrictIsCelebratedAndTheNextOneOpens()
+    {
+        Play(DocksWon);
+        Get<WorldRepository>().TryGet("city-0", "city-0-dis-1", out var docks);
+        Get<WorldService>().EnablePendingStatus(docks!.Heists[1]);
+        OpenMap();
+        Assert.Equal(["heist-sidings"], Markers());
+        Assert.Empty(Relay.Calls(ServerRpcConstants.World.CLAIM_DISTRICT));
+
+        RunUntil(() => FindAll<ParticleSystem>("Docks/*/Wave").Count > 0);
+        Assert.False(Get<TouchCameraControls>().Enabled);
+        PressText("CLAIM");
+        RunUntil(() => Get<ScreenManager>().Active is OverviewScreen);
+        Seconds(0.5f);
+        Assert.Equal(("PinClaimed 1", "PinRed Magpie 2"), (Look("Docks"), Look("BankRow")));
+        Assert.True(Get<TouchCameraControls>().Enabled);
+    }
+
+    [Fact]
+    public void AfterAFailedClaimTheMapTakesInputAndTheDistrictWaitsAsReady()
+    {
+        Play(DocksWon);
+        Relay.Refuse(ServerRpcConstants.World.CLAIM_DISTRICT);
+        OpenMap();
+        Press("Back");
+        Assert.Contains("Failed to claim", string.Concat(TakeErrors()));
+        Assert.Equal("PinRed Magpie READY", Look("Docks"));
+        Assert.True(Get<TouchCameraControls>().Enabled && Selection.Enabled);
+    }
+
+    [Fact]
+    public void AClickClaimsAFinishedMissionOnceAndMayBeRepeatedAfterAFailure()
+    {
+        Play("everything open; mission city-0-dis-1 left=20");
+        OpenMap();
+        Seconds(0.5f);
+        Assert.Equal("PinBlue Timer", Look("Docks"));
+        SkipTime(TimeSpan.FromSeconds(30));
+        RunUntil(() => Look("Docks") == "PinClaimed Reward");
+
+        using (Relay.Refuse(ServerRpcConstants.World.CLAIM_MISSION))
+        {
+            ClickDistrict("Docks");
+            RunUntil(() => Texts().Contains("failed"));
+            TakeErrors();
+            Seconds(1);
+        }
+        using (Relay.Hold(ServerRpcConstants.World.CLAIM_MISSION))
+        {
+            ClickDistrict("Docks");
+            Find<District>("Docks").Click();
+        }
+        RunUntil(() => Texts().Contains("Mission Completed"));
+        PressText("CLAIM");
+        Assert.Equal(2, Relay.Calls(ServerRpcConstants.World.CLAIM_MISSION).Length);
+        Assert.Equal("PinClaimed 1", Look("Docks"));
+    }
+
+    [Fact]
+    public void ARiotCountsDownOnTheMapAndCostsTheDistrictWhenItIsOverdue()
+    {
+        Play("half the city; riot city-0-dis-3 left=600");
+        OpenMap();
+        Seconds(0.5f);
+        Assert.Equal("PinClaimed Contested 1", Look("MarketHill"));
+        Assert.StartsWith("00:09:5", Text("MarketHill/Panel/Timer/Text"));
+        ClickDistrict("MarketHill");
+        Assert.Equal("Riot", Find<LocationUI>().Object.GetInParents<Location>()!.Entity.Title);
+
+        SkipTime(TimeSpan.FromSeconds(610));
+        RunUntil(() => Look("MagpieHeights") == "locked" && Selection.SelectedDistrict is null);
+        Seconds(1);
+        ClickDistrict("MarketHill");
+        Assert.Contains("Available Shortly", Texts());
+        Assert.Equal("PinRed Contested", Look("MarketHill"));
+
+        SkipTime(TimeSpan.FromSeconds(90));
+        RunUntil(() => Look("MarketHill") == "PinRed Magpie 2");
+        ClickDistrict("MarketHill");
+        Assert.Equal(["heist-cellar", "heist-garden"], Markers());
+    }
+
+    [Fact]
+    public void AGroupOfDistrictsHasOneClosedOutlineAndEachSharedBorderIsDrawnOnce()
+    {
+        Play("everything open");
+        var districts = Get<WorldManager>().World.ActiveCity.Districts;
+        foreach (var (group, shared) in new[] { (districts[..1], 0), (districts[..2], 1), (districts, 4) })
+        {
+            var (fill, outline) = SegmentationUtility.Generate(group);
+            Assert.Equal(shared, fill.Length);
+            Assert.Equal(outline.Select(segment => $"{segment.Points[0].Position}").Order(), outline.Select(segment => $"{segment.Points[^1].Position}").Order());
+            Assert.All(outline, segment => Assert.InRange(Vector3.Distance(segment.Points[^2].Position, segment.Points[^1].Position), 0, 25));
+        }
+    }
+
+    [Theory]
+    [InlineData(99, 100, 0)]
+    [InlineData(100, 100, 1)]
+    [InlineData(110, 100, 1)]
+    [InlineData(111, 100, 2)]
+    [InlineData(130, 100, 2)]
+    [InlineData(131, 100, 3)]
+    [InlineData(0, 0, 3)]
+    public void AMarkerRatesTheSuggestedPowerAgainstThePlayers(int suggested, int power, int level) => Assert.Equal(level, LocationUI.RateDifficulty(suggested, power));
+}
