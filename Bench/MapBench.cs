@@ -21,9 +21,8 @@ internal static class MapBench
         // The cover's animations last as long on every machine. Slow frames add to them.
         var (manager, seconds) = (Driver.Get<WorldManager>(), 0.0);
         var opening = manager.OpenAsync(new WorldManagerOpenRequest(Refresh: true), CancellationToken.None);
-        while (manager.World.State == WorldState.Closed && !opening.IsCompleted) seconds += FrameSeconds();
-        seconds += FrameSeconds();
-        Benches.Print("from the click until the cover starts to part", seconds, "s", 1);
+        while (!opening.IsCompleted) seconds += FrameSeconds();
+        Benches.Print("from the click until the map takes input", seconds, "s", 1);
 
         Driver.Seconds(3);
         Benches.Print("a frame of the whole city", Benches.Measure(Step, 200), "ms", 2);

@@ -16,7 +16,7 @@ using Tarnwick.Worlds;
 using Tarnwick.Worlds.Districts;
 using Xunit;
 
-namespace Tests.Worlds;
+namespace Tarnwick.Tests.Worlds;
 
 public sealed class MapSwitchTests : GameTest
 {
@@ -63,8 +63,8 @@ public sealed class MapSwitchTests : GameTest
 
     [Theory]
     [InlineData(5)]
+    [InlineData(25)]
     [InlineData(40)]
-    [InlineData(60)]
     public void ClosingAtOnceEndsAnOpeningThatIsUnderWay(int frames)
     {
         Play("everything open");

@@ -12,7 +12,7 @@ using Tarnwick.Worlds.Districts;
 using Tarnwick.Worlds.Locations;
 using Xunit;
 
-namespace Tests.Worlds;
+namespace Tarnwick.Tests.Worlds;
 
 public sealed class MapTests : GameTest
 {
