@@ -3,6 +3,7 @@ using Engine;
 using Tarnwick.Core;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.ClaimReward;
+using Tarnwick.UIManagement.Popups.DistrictProgress;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Worlds.Districts;
 
@@ -42,12 +43,13 @@ public sealed partial class World
         }
         EnsureScreen<EmptyScreen>(animate: false);
         ClaimRewardAsync(reward, district.StyleRecord).Forget();
-        // TODO: The progress banner must open here, and close before the reward.
+        _screenManager.OpenPopup<DistrictProgressPopup>(new OpenRequest { Context = new DistrictProgressPopupContext(district), SkipQueue = true });
     }
 
     private async Task ClaimRewardAsync(Reward reward, DistrictStyleRecord style)
     {
         await Tasks.Delay(style.ClaimRewardDelay, Lifetime, scaled: false);
+        _screenManager.Active?.Popups.Close<DistrictProgressPopup>(animate: true);
         var context = new ClaimRewardPopupContext(reward.Items, OnClaim: ResetClaimableDistrict) { Banner = style.DistrictClaimPopupBanner };
         _screenManager.OpenPopup<ClaimRewardPopup>(new OpenRequest { Context = context });
     }

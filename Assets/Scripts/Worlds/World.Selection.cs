@@ -2,6 +2,9 @@ using System;
 using System.Numerics;
 using Engine;
 using Tarnwick.CameraService;
+using Tarnwick.UIManagement.Popups;
+using Tarnwick.UIManagement.Popups.Missions;
+using Tarnwick.UIManagement.Popups.StartCityLevel;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Worlds.Districts;
 using Tarnwick.Worlds.Districts.Args;
@@ -55,11 +58,41 @@ public sealed partial class World
             return;
         }
         _touchCamera.Showcase(new TouchCameraControls.ShowcaseRequest(location.Position, new Vector3(locationCameraOffset, 0), locationCameraDistance));
-        // TODO: The popup of the location must open here.
+        if (overview is null)
+        {
+            _logger.Error("[World] Failed to open StartCityLevelPopup: OverviewScreen is not active.");
+            return;
+        }
+        var request = new OpenRequest { Tag = LOCATION_POPUP_TAG, Context = GetLocationPopupContext(location.Entity), SkipQueue = true };
+        if (location.Entity is MissionLocationEntity) overview.Popups.Open<MissionPopup>(request);
+        else overview.Popups.Open<StartCityLevelPopup>(request);
     }
 
     private void Showcase(District district, float? seconds = null) =>
         _touchCamera.Showcase(new TouchCameraControls.ShowcaseRequest(district.Position, new Vector3(districtCameraOffset, 0), districtCameraDistance, seconds));
 
     private void ShowcaseInstant(District district) => Showcase(district, seconds: 0);
+
+    private IPopupContext GetLocationPopupContext(ILocationEntity location)
+    {
+        if (location is not MissionLocationEntity)
+        {
+            return new StartCityLevelPopupContext(location, _locationObjectives.GetPrimary(location), _locationObjectives.GetSecondary(location))
+            {
+                OnLoad = _worldManager.CloseImmediately,
+                OnClickedClose = DeselectLocation,
+            };
+        }
+        if (!_repository.TryGet(location.Id.CityId, out var city)) throw new InvalidOperationException($"City not found in {location.Id.CityId}");
+        if (!city.TryGet(location.Id.DistrictId, out var district)) throw new InvalidOperationException($"District not found in {location.Id.DistrictId}");
+        return new MissionPopupContext(district, city, _repository.Config.Mission.MaxActive) { OnStarted = DeselectAll, OnClickedClose = DeselectLocation };
+    }
+
+    private void DeselectLocation() => SelectionHandler.TryDeselectLocation();
+
+    private void DeselectAll()
+    {
+        SelectionHandler.TryDeselectDistrict();
+        SelectionHandler.TryDeselectLocation();
+    }
 }
