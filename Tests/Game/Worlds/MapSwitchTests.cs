@@ -5,8 +5,8 @@ using System.Numerics;
 using System.Threading;
 using Engine;
 using Tarnwick.AssetManagement;
-using Tarnwick.AssetManagement.Keys;
 using Tarnwick.CameraService;
+using Tarnwick.Core;
 using Tarnwick.Drone;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Components;
@@ -20,7 +20,7 @@ namespace Tarnwick.Tests.Worlds;
 
 public sealed class MapSwitchTests : GameTest
 {
-    private static readonly string[] Buttons = ["GameplayScreen/*/Drone", "OverviewScreen/Map", "OverviewScreen/Back", "OverviewScreen/Close", "Buttons/Claim"];
+    private static readonly string[] Buttons = ["GameplayScreen/*/Overview", "OverviewScreen/Map", "OverviewScreen/Back", "OverviewScreen/Close", "Buttons/Claim"];
 
     private static readonly string[] Calls =
         [ServerRpcConstants.World.LIST, ServerRpcConstants.World.CLAIM_DISTRICT, ServerRpcConstants.World.CLAIM_MISSION];
@@ -58,7 +58,7 @@ public sealed class MapSwitchTests : GameTest
             AssertThePlayerHasTheStreet();
         }
         Assert.True(opened > 1, "The clicks hardly reached the map.");
-        Assert.All(TakeErrors(), error => Assert.Matches(@"Failed to (open|claim)[^\n]*\n[^\n]*RpcException|tarnwick/v1/world_", error));
+        Assert.All(TakeErrors(), error => Assert.Matches(@"Failed to (open|claim)[^\n]*\n[^\n]*RpcException|tarnwick/v1/world_", error.Message));
     }
 
     [Theory]
@@ -87,7 +87,7 @@ public sealed class MapSwitchTests : GameTest
         Play("everything open");
         var assets = Get<AssetManager>().Assets;
         if (missing == "refresh") Relay.Refuse(ServerRpcConstants.World.LIST);
-        else ((IDictionary<AssetKey, AssetReference>)assets).Remove(assets.Keys.First(key => key.Id.EndsWith(nameof(CityTransition))));
+        else ((IDictionary<IIdentifiable, AssetReference>)assets).Remove(assets.Keys.First(key => key.Id.EndsWith(nameof(CityTransition))));
         var failures = 0;
         Wait(Manager.OpenAsync(new WorldManagerOpenRequest(Refresh: true, OnFailure: () => failures++), CancellationToken.None));
         Assert.Equal(1, failures);
