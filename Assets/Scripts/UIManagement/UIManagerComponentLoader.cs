@@ -47,7 +47,8 @@ public sealed class UIManagerComponentLoader : CanvasComponent
     public async Task<T> LoadAsync<T>(CancellationToken canceller) where T : UIManagerComponent
     {
         PreloadComponent<T>();
-        if (ViewKeys.TryGetComponent<T>(_assetManager, out var key) && _waiting.ContainsKey(key)) await Tasks.WaitUntil(() => !_waiting.ContainsKey(key), canceller);
+        if (ViewKeys.TryGetComponent<T>(_assetManager, out var key) && _waiting.ContainsKey(key))
+            await Tasks.WaitUntil(() => !_waiting.ContainsKey(key), canceller);
         return GetUIComponent<T>() ?? throw new ContentException($"The UI component {typeof(T).Name} could not be loaded");
     }
 

@@ -1,7 +1,6 @@
 using System;
 using System.Numerics;
 using Engine;
-using Tarnwick.CameraService;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.Missions;
 using Tarnwick.UIManagement.Screens;
@@ -56,7 +55,7 @@ public sealed partial class World
             if (SelectionHandler.SelectedDistrict is { } district) Showcase(district);
             return;
         }
-        _touchCamera.Showcase(new TouchCameraControls.ShowcaseRequest(location.Position, new Vector3(locationCameraOffset, 0), locationCameraDistance));
+        _touchCamera.Showcase(new(location.Position, new Vector3(locationCameraOffset, 0), locationCameraDistance));
         if (overview is null)
         {
             _logger.Error("[World] Failed to open StartCityLevelPopup: OverviewScreen is not active.");
@@ -67,7 +66,7 @@ public sealed partial class World
     }
 
     private void Showcase(District district, float? seconds = null) =>
-        _touchCamera.Showcase(new TouchCameraControls.ShowcaseRequest(district.Position, new Vector3(districtCameraOffset, 0), districtCameraDistance, seconds));
+        _touchCamera.Showcase(new(district.Position, new Vector3(districtCameraOffset, 0), districtCameraDistance, seconds));
 
     private void ShowcaseInstant(District district) => Showcase(district, seconds: 0);
 

@@ -57,8 +57,9 @@ public sealed partial class WorldManager
     private async Task EnterLevelTransition(CancellationToken token)
     {
         var camera = _cameraManager.VirtualCamera;
+        var fov = camera.FieldOfView;
         if (camera.Get<CameraOffset>() is { } offset)
-            await Task.WhenAll(DollyAsync(offset, LevelLeft, Vector3.Zero, token), ZoomAsync(camera, camera.FieldOfView, _levelFov ?? camera.FieldOfView, token));
+            await Task.WhenAll(DollyAsync(offset, LevelLeft, Vector3.Zero, token), ZoomAsync(camera, fov, _levelFov ?? fov, token));
         token.ThrowIfCancellationRequested();
         ResetLevelCamera();
     }

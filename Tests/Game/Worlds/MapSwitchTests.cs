@@ -20,7 +20,8 @@ namespace Tarnwick.Tests.Worlds;
 
 public sealed class MapSwitchTests : GameTest
 {
-    private static readonly string[] Buttons = ["GameplayScreen/*/Overview", "OverviewScreen/Map", "OverviewScreen/Back", "OverviewScreen/Close", "Buttons/Claim"];
+    private static readonly string[] Buttons =
+        ["GameplayScreen/*/Overview", "OverviewScreen/Map", "OverviewScreen/Back", "OverviewScreen/Close", "Buttons/Claim", "Panel/Content/Pin"];
 
     private static readonly string[] Calls =
         [ServerRpcConstants.World.LIST, ServerRpcConstants.World.CLAIM_DISTRICT, ServerRpcConstants.World.CLAIM_MISSION];
@@ -87,7 +88,7 @@ public sealed class MapSwitchTests : GameTest
         Play("everything open");
         var assets = Get<AssetManager>().Assets;
         if (missing == "refresh") Relay.Refuse(ServerRpcConstants.World.LIST);
-        else ((IDictionary<IIdentifiable, AssetReference>)assets).Remove(assets.Keys.First(key => key.Id.EndsWith(nameof(CityTransition))));
+        else ((IDictionary<IIdentifiable, AssetReference>)assets).Remove(assets.Keys.First(key => key.Id.EndsWith("CityTransition")));
         var failures = 0;
         Wait(Manager.OpenAsync(new WorldManagerOpenRequest(Refresh: true, OnFailure: () => failures++), CancellationToken.None));
         Assert.Equal(1, failures);
@@ -102,7 +103,7 @@ public sealed class MapSwitchTests : GameTest
             var districts = FindAll<District>();
             if (districts.Count > 0) ClickDistrict(districts[random.Next(districts.Count)].Name);
         }
-        else if (Buttons.Append("Panel/Content/Pin").Where(path => FindAll<RectTransform>(path).Count == 1 && Shown(path) is not null).ToArray() is [_, ..] shown)
+        else if (Buttons.Where(path => FindAll<RectTransform>(path).Count == 1 && Shown(path) is not null).ToArray() is [_, ..] shown)
             Click(Middle(shown[random.Next(shown.Length)]));
     }
 

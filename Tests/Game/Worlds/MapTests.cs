@@ -157,7 +157,7 @@ public sealed class MapTests : GameTest
         {
             var (fill, outline) = SegmentationUtility.Generate(group);
             Assert.Equal(shared, fill.Length);
-            Assert.Equal(outline.Select(segment => $"{segment.Points[0].Position}").Order(), outline.Select(segment => $"{segment.Points[^1].Position}").Order());
+            Assert.Equal(outline.Select(line => $"{line.Points[0].Position}").Order(), outline.Select(line => $"{line.Points[^1].Position}").Order());
             Assert.All(outline, segment => Assert.InRange(Vector3.Distance(segment.Points[^2].Position, segment.Points[^1].Position), 0, 25));
         }
     }
@@ -170,5 +170,6 @@ public sealed class MapTests : GameTest
     [InlineData(130, 100, 2)]
     [InlineData(131, 100, 3)]
     [InlineData(0, 0, 3)]
-    public void AMarkerRatesTheSuggestedPowerAgainstThePlayers(int suggested, int power, int level) => Assert.Equal(level, LocationUI.RateDifficulty(suggested, power));
+    public void AMarkerRatesTheSuggestedPowerAgainstThePlayers(int suggested, int power, int level) =>
+        Assert.Equal(level, LocationUI.RateDifficulty(suggested, power));
 }

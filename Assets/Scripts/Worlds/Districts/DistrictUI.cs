@@ -145,7 +145,8 @@ public sealed class DistrictUI : CanvasComponent
     private void ShowReward(bool shown)
     {
         var icon = iconImage.Transform;
-        if (shown) _rewardGraphic ??= _effects.Spawn(styleRecord.RewardPrefab, icon.Parent!, icon.SiblingIndex, new Orientation(icon.Position, icon.Rotation, Vector3.One));
+        if (shown)
+            _rewardGraphic ??= _effects.Spawn(styleRecord.RewardPrefab, icon.Parent!, icon.SiblingIndex, new Orientation(icon.Position, icon.Rotation));
         else if (_rewardGraphic is not null)
         {
             _effects.Despawn(styleRecord.RewardPrefab, _rewardGraphic);

@@ -59,7 +59,8 @@ public class LocationUI : CanvasComponent
         _ => 3,
     };
 
-    public void Construct(PoolManager poolManager, ProcessManager processManager, CameraManager cameraManager, SelectionHandler selection, PowerService power) =>
+    public void Construct(
+        PoolManager poolManager, ProcessManager processManager, CameraManager cameraManager, SelectionHandler selection, PowerService power) =>
         (_poolManager, _processManager, _cameraManager, _selection, _power) = (poolManager, processManager, cameraManager, selection, power);
 
     public void OnSpawned(ILocationEntity entity, District district)
