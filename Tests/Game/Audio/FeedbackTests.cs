@@ -6,6 +6,7 @@ using Packages.Vibration;
 using Tarnwick.Audio;
 using Tarnwick.Audio.Definitions;
 using Tarnwick.Businesses.UI;
+using Tarnwick.CameraService;
 using Tarnwick.Drone;
 using Tarnwick.GameSettings;
 using Tarnwick.Shop;
@@ -67,7 +68,7 @@ public sealed class FeedbackTests : AudioTest
         var gacha = Open<GachaScreen, GatchaScreenAudio>(_ => { });
         var workshop = Open<WorkshopScreen, WorkshopScreenAudio>(hook => hook.Construct(workshops));
         var raids = Open<EmptyScreen, RaidsScreenAudio>(hook => hook.Construct(panels, State));
-        Open<OverviewScreen, OverviewScreenAudio>(hook => hook.Construct(Get<WorldManager>(), State));
+        Open<OverviewScreen, OverviewScreenAudio>(hook => hook.Construct(Get<WorldManager>(), State, Get<TouchCameraControls>()));
         Expect(
             ("Select", shop, "OnCardClick", []),
             ("Rattle", gacha, "AudioResponseGacha", [Sounds.Gacha.OpenChestAttempt]),

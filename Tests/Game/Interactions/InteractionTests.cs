@@ -84,8 +84,8 @@ public sealed class InteractionTests : PawnTest
         var cutscene = new Cutscene();
         Assert.Equal((false, false), Shows(() => Get<CutsceneHandler>().Play(cutscene)));
         Assert.Equal((true, true), Shows(() => Get<CutsceneHandler>().Stop(cutscene)));
-        Assert.Equal((false, false), Shows(() => Get<DroneManager>().SetActive(true)));
-        Assert.Equal((true, true), Shows(() => Get<DroneManager>().SetActive(false)));
+        Assert.Equal((false, false), Shows(() => Fly(Get<DroneManager>().Open)));
+        Assert.Equal((true, true), Shows(() => Fly(Get<DroneManager>().Close)));
         Assert.Equal((false, false), Shows(() => OpenPopup<SorryPopup>()));
         Assert.Equal((true, true), Shows(() => Get<ScreenManager>().Active!.Popups.CloseAll(animate: false)));
 

@@ -107,7 +107,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<PlayerInputManager>().FromScene();
         Container.Bind<WorldParticleManager>();
         Container.BindAll<WorldManager>().FromScene();
-        Container.BindAll<DroneManager>();
+        Container.Bind<DroneManager>().FromScene();
         Container.Bind<UIFly>().FromScene();
         Container.BindAll<EnergyManager>();
     }
@@ -230,7 +230,8 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<LevelObjectTrackingService>();
         Container.Bind<MailService>();
         Container.BindAll<TouchCameraControls>();
-        Container.Bind<DroneClickHandler>();
+        Container.BindAll<DroneClickHandler>();
+        Container.Bind<DroneBusinessPopups>();
         Container.Bind<BadgeTree>().Given(new BadgeTree());
         Container.Bind<BreadcrumbService>();
         Container.BindAll<ServerSoftVersionMismatchService>();

@@ -6,7 +6,7 @@ using Tarnwick.UIManagement.Screens;
 namespace Tarnwick.Interactions.ClickActions;
 
 /// <summary>Opens the shop at a module. It does nothing while the shop is locked.</summary>
-public sealed class ShopScrollToModuleAction : Component
+public sealed class ShopScrollToModuleAction : Component, IAction
 {
     private ShopManager _shopManager = null!;
     private ScreenManager _screenManager = null!;

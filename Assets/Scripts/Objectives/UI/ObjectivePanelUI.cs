@@ -84,13 +84,9 @@ public sealed class ObjectivePanelUI : CanvasComponent
             _screenManager.Open<GameplayScreen>(animate: true);
             break;
         }
-        if (_screenManager.Active is OverviewScreen overview)
-        {
-            overview.Showcase();
-            return;
-        }
         OnClicked.TryInvoke(Objective);
-        _showcase.Activate(new ObjectiveShowcaseRequest(Objective));
+        if (_screenManager.Active is OverviewScreen overview) overview.Showcase();
+        else _showcase.Activate(new ObjectiveShowcaseRequest(Objective));
     }
 
     protected override void Starting()

@@ -42,9 +42,13 @@ public sealed class ShopOfferUIManager : CanvasComponent
     /// <summary>The place where the next button will appear.</summary>
     [Authored(Required = true)] private RectTransform bottomPivot = null!;
 
-    // TODO: The overview screen has no shop button yet.
     /// <summary>Null while no screen with a shop button is open.</summary>
-    public RectTransform? ShopButtonRect => (_screenManager.Active as GameplayScreen)?.ShopButton.RectTransform;
+    public RectTransform? ShopButtonRect => _screenManager.Active switch
+    {
+        GameplayScreen street => street.ShopButton.RectTransform,
+        OverviewScreen overview => overview.ShopButton.RectTransform,
+        _ => null,
+    };
 
     private bool OnHub => _screenManager.Active is { } screen && HubScreenService.IsHub(screen);
 

@@ -1,9 +1,206 @@
+using System.Collections.Generic;
+using System.Threading;
+using System.Threading.Tasks;
+using Engine;
+using Tarnwick.CameraService;
+using Tarnwick.Drone;
+using Tarnwick.Economy.Items.Core;
+using Tarnwick.Features;
+using Tarnwick.Gacha;
+using Tarnwick.UIManagement.Buttons;
+using Tarnwick.UIManagement.Components;
+using Tarnwick.UIManagement.Fly;
+using Tarnwick.UIManagement.Tabs;
+using Tarnwick.Utility.Showcases;
+using Tarnwick.Worlds;
+using Tarnwick.Worlds.Districts;
+using Tarnwick.Worlds.Districts.Args;
+using Tarnwick.Worlds.Locations;
+
 namespace Tarnwick.UIManagement.Screens;
 
-// TODO: The scene and all behaviour are missing.
-/// <summary>What the player sees over the map and from the drone. It has no scene yet.</summary>
+/// <summary>What the player sees over the drone's view and over the map. It changes between the two, and leads back down to the street.</summary>
 public sealed class OverviewScreen : UIScreen
 {
-    // TODO: This must call the drone's showcase of the current objective.
-    public void Showcase() { }
+    private DroneManager _drone = null!;
+    private WorldManager _worldManager = null!;
+    private GachaTransitionManager _gacha = null!;
+    private Showcase _showcase = null!;
+    private FeatureService _features = null!;
+    private CameraManager _cameras = null!;
+    private CancellationToken _session;
+
+    [Authored(Required = true)] private Button backButton = null!;
+    [Authored(Required = true)] private Button closeButton = null!;
+    [Authored(Required = true)] private Button cityButton = null!;
+    [Authored(Required = true)] private FooterButton gachaFooterButton = null!;
+    [Authored(Required = true)] private FooterButton raidFooterButton = null!;
+    [Authored(Required = true)] private Button campaignStoreButton = null!;
+    [Authored(Required = true)] private FooterToggleButton toggleButton = null!;
+    [Authored(Required = true)] private TabGroup tabs = null!;
+    [Authored(Required = true)] private InventoryFlyPivot inventoryFlyPivot = null!;
+    [Authored(Required = true)] private PlayerStatsPanel playerStatsPanel = null!;
+
+    [Authored(Required = true)] public Button ShopButton { get; private set; } = null!;
+
+    /// <summary>The counters that show while the map is open.</summary>
+    [Authored] public IReadOnlyList<ItemRecord> WorldResourcePanelOverrides { get; private set; } = [];
+
+    private Worlds.World World => _worldManager.World;
+
+    private bool OnMap => World.State is WorldState.Opening or WorldState.Opened;
+
+    private bool Switching => _drone.Toggling || _gacha.Toggling || _worldManager.Toggling;
+
+    public void Construct(
+        DroneManager drone, WorldManager worldManager, GachaTransitionManager gacha, Showcase showcase, FeatureService features, CameraManager cameras,
+        CancellationToken session) =>
+        (_drone, _worldManager, _gacha, _showcase, _features, _cameras, _session) = (drone, worldManager, gacha, showcase, features, cameras, session);
+
+    public void Showcase() => _drone.Showcase();
+
+    [Callable]
+    public void OnClickBack() => World.SelectionHandler.TryDeselectDistrict();
+
+    [Callable]
+    public void OnClickClose()
+    {
+        if (!Switching) LandAsync().Forget();
+    }
+
+    [Callable]
+    public void OnClickCity()
+    {
+        if (!Switching) (OnMap ? ExitCityAsync() : EnterCityAsync()).Forget();
+    }
+
+    protected override void Open()
+    {
+        base.Open();
+        tabs.SelectFirstTab();
+        UIManager.InventoryFlyPivotOverride = inventoryFlyPivot;
+        ShowLocks();
+        ShowButtons();
+        ShowCounters();
+        FollowShowcase();
+        playerStatsPanel.HideInstant();
+        if (OnMap) OnWorldOpen();
+
+        var (world, selection) = (World, World.SelectionHandler);
+        WhileOpen.Add(() => world.OnOpen += OnWorldOpen, () => world.OnOpen -= OnWorldOpen);
+        WhileOpen.Add(() => world.OnOpened += ShowCounters, () => world.OnOpened -= ShowCounters);
+        WhileOpen.Add(() => world.OnClose += ShowButtons, () => world.OnClose -= ShowButtons);
+        WhileOpen.Add(() => world.OnClosed += OnWorldClosed, () => world.OnClosed -= OnWorldClosed);
+        WhileOpen.Add(() => selection.OnBaseDistrictClicked += OnBaseDistrictClicked, () => selection.OnBaseDistrictClicked -= OnBaseDistrictClicked);
+        WhileOpen.Add(() => selection.OnSelectedDistrictChange += OnDistrictSelected, () => selection.OnSelectedDistrictChange -= OnDistrictSelected);
+        WhileOpen.Add(() => selection.OnSelectedLocationChange += OnLocationSelected, () => selection.OnSelectedLocationChange -= OnLocationSelected);
+        WhileOpen.Add(() => _showcase.OnActivate += FollowShowcase, () => _showcase.OnActivate -= FollowShowcase);
+        WhileOpen.Add(() => _showcase.OnDeactivated += FollowShowcase, () => _showcase.OnDeactivated -= FollowShowcase);
+        WhileOpen.Add(() => _features.OnUnlocked += OnFeatureUnlocked, () => _features.OnUnlocked -= OnFeatureUnlocked);
+    }
+
+    protected override void Close()
+    {
+        base.Close();
+        if (UIManager.InventoryFlyPivotOverride == inventoryFlyPivot) UIManager.InventoryFlyPivotOverride = null;
+    }
+
+    private static void SetVisible(Button button, bool visible)
+    {
+        if (visible) button.ShowInstant();
+        else button.HideInstant();
+    }
+
+    private Task EnterCityAsync()
+    {
+        Popups.CloseAll(animate: true);
+        _showcase.Deactivate();
+        _drone.Deactivate();
+        toggleButton.Toggled = true;
+        closeButton.HideInstant();
+        return _worldManager.OpenAsync(new WorldManagerOpenRequest(Refresh: true, OnFailure: ReturnToDrone), _session);
+    }
+
+    private async Task ExitCityAsync()
+    {
+        toggleButton.Toggled = false;
+        await _worldManager.CloseAsync(_session, _cameras.DroneCamera);
+        ReturnToDrone();
+    }
+
+    private async Task LandAsync()
+    {
+        if (OnMap) await ExitCityAsync();
+        _drone.Close();
+    }
+
+    private void ReturnToDrone()
+    {
+        if (_session.IsCancellationRequested) return;
+        _drone.OnCityExit();
+        _drone.Activate();
+        ShowButtons();
+    }
+
+    private void OnWorldOpen()
+    {
+        ShowButtons();
+    }
+
+    private void OnWorldClosed()
+    {
+        ShowButtons();
+        ShowCounters();
+        playerStatsPanel.HideInstant();
+    }
+
+    private void OnBaseDistrictClicked()
+    {
+        if (OnMap && World.SelectionHandler.SelectedDistrict is null) OnClickCity();
+    }
+
+    private void OnDistrictSelected(DistrictSelectionArgs change) => ShowButtons(change.SelectedDistrict);
+
+    private void OnLocationSelected(LocationSelectionArgs change)
+    {
+        if (change.SelectedLocation is null)
+        {
+            UIManager.ShowSidePanels();
+            playerStatsPanel.HideStats();
+        }
+        else if (change.DeselectedLocation is null)
+        {
+            UIManager.HideSidePanels();
+            playerStatsPanel.ShowStats();
+        }
+    }
+
+    private void OnFeatureUnlocked(string feature) => ShowLocks();
+
+    private void FollowShowcase() => closeButton.Interactable = cityButton.Interactable = _showcase.Request == default;
+
+    private void ShowLocks()
+    {
+        toggleButton.Locked = !_features.Unlocked(FeatureConstants.WORLD);
+        gachaFooterButton.OverrideLockedState(!_features.Unlocked(FeatureConstants.GACHA));
+        raidFooterButton.OverrideLockedState(!_features.Unlocked(FeatureConstants.RAIDS));
+    }
+
+    private void ShowButtons() => ShowButtons(OnMap ? World.SelectionHandler.SelectedDistrict : null);
+
+    private void ShowButtons(District? selected)
+    {
+        toggleButton.Toggled = OnMap;
+        SetVisible(closeButton, !OnMap);
+        SetVisible(backButton, selected is not null);
+        SetVisible(campaignStoreButton, OnMap && selected is null);
+        tabs.Object.SetActive(selected?.Entity is { State: DistrictState.Claimed });
+    }
+
+    private void ShowCounters()
+    {
+        if (OnMap) UIManager.UIResourcePanel.ShowOnly(WorldResourcePanelOverrides);
+        else if (OverrideResourcePanel) UIManager.UIResourcePanel.ShowOnly(OverrideResourcePanelResources);
+        else UIManager.UIResourcePanel.ShowOnlyDefaultResources();
+    }
 }

@@ -1,6 +1,7 @@
 using Engine;
 using Tarnwick.Audio;
 using Tarnwick.Audio.Definitions;
+using Tarnwick.CameraService;
 using Tarnwick.Worlds;
 using Tarnwick.Worlds.Districts.Args;
 
@@ -11,12 +12,13 @@ public sealed class OverviewScreenAudio : ScreenHook
 {
     private WorldManager _worldManager = null!;
     private AudioStateService _audioState = null!;
+    private TouchCameraControls _controls = null!;
 
     [Authored] private OnValueChangedAudio? cameraFovTicker;
 
-    public void Construct(WorldManager worldManager, AudioStateService audioState) => (_worldManager, _audioState) = (worldManager, audioState);
+    public void Construct(WorldManager worldManager, AudioStateService audioState, TouchCameraControls controls) =>
+        (_worldManager, _audioState, _controls) = (worldManager, audioState, controls);
 
-    [Callable]
     public void OnFovChange(float value) => cameraFovTicker?.Tick(value);
 
     protected override void Open()
@@ -27,6 +29,7 @@ public sealed class OverviewScreenAudio : ScreenHook
         WhileOpen.Add(() => world.OnOpened += OnMapOpened, () => world.OnOpened -= OnMapOpened);
         WhileOpen.Add(() => world.OnClose += PlayFlight, () => world.OnClose -= PlayFlight);
         WhileOpen.Add(() => selection.OnSelectedDistrictChange += OnSelected, () => selection.OnSelectedDistrictChange -= OnSelected);
+        WhileOpen.Add(() => _controls.OnFovChange += OnFovChange, () => _controls.OnFovChange -= OnFovChange);
     }
 
     private void OnMapOpen()

@@ -1,5 +1,6 @@
 using Engine;
 using Tarnwick.Businesses;
+using Tarnwick.Drone;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.InfoPopups;
@@ -12,6 +13,7 @@ public sealed class UIBusinessUpgradeRequirement : UITextPair
 {
     private ScreenManager _screens = null!;
     private InfoPopupFactory _infoPopups = null!;
+    private DroneBusinessPopups _businessPopups = null!;
 
     [Authored(Required = true)] private DynamicButton goButton = null!;
 
@@ -29,7 +31,8 @@ public sealed class UIBusinessUpgradeRequirement : UITextPair
 
     private string? Refusal => Business?.UpgradeTimer is not null ? "Upgrade in progress" : Business?.CurrentUpgrade is null ? "Locked" : null;
 
-    public void Construct(ScreenManager screenManager, InfoPopupFactory infoPopups) => (_screens, _infoPopups) = (screenManager, infoPopups);
+    public void Construct(ScreenManager screenManager, InfoPopupFactory infoPopups, DroneBusinessPopups businessPopups) =>
+        (_screens, _infoPopups, _businessPopups) = (screenManager, infoPopups, businessPopups);
 
     [Callable]
     public void OnClickGo()
@@ -39,12 +42,10 @@ public sealed class UIBusinessUpgradeRequirement : UITextPair
             _infoPopups.CreateAbove(goButton.RectTransform, refusal);
             return;
         }
-        var context = new BusinessComponentsPopupContext(Business!);
+        var business = Business!;
         _screens.Active?.Popups.CloseAll(animate: true);
         if (_screens.Active is WorkshopScreen workshop) workshop.OnClickBack();
-
-        // TODO: On the overview screen the drone's showcase settings must be on while this popup is open.
-        _screens.OpenPopup<BusinessComponentsPopup>(new OpenRequest { Context = context });
+        _businessPopups.Open(business);
     }
 
     protected override void Disabling() => Business = null;

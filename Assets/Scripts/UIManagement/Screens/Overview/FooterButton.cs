@@ -1,0 +1,56 @@
+using Engine;
+using Tarnwick.Drone;
+using Tarnwick.Gacha;
+using Tarnwick.UIManagement.Buttons;
+using Tarnwick.UIManagement.InfoPopups;
+using Tarnwick.Worlds;
+
+namespace Tarnwick.UIManagement.Screens;
+
+/// <summary>Leads from the overview to another feature. It ignores presses while the camera changes places.</summary>
+public sealed class FooterButton : CanvasComponent
+{
+    private WorldManager _worldManager = null!;
+    private GachaTransitionManager _gacha = null!;
+    private DroneManager _drone = null!;
+
+    [Authored(Required = true)] private Image icon = null!;
+    [Authored(Required = true)] private Sprite iconSprite = null!;
+
+    /// <summary>Without it, the usual icon is only dimmed.</summary>
+    [Authored] private Sprite? lockedSprite;
+
+    [Authored] private bool locked;
+    [Authored(Required = true)] private DynamicButton button = null!;
+    [Authored] private ButtonType type = ButtonType.Neutral;
+    [Authored(Required = true)] private InfoPopup infoPopup = null!;
+    [Authored] private string title = "";
+    [Authored(Required = true)] private Label titleLabel = null!;
+    [Authored] private AuthoredEvent onClick = new();
+
+    public bool Locked => locked;
+
+    public void Construct(WorldManager worldManager, GachaTransitionManager gacha, DroneManager drone) =>
+        (_worldManager, _gacha, _drone) = (worldManager, gacha, drone);
+
+    public void OverrideLockedState(bool isLocked)
+    {
+        locked = isLocked;
+        icon.Sprite = locked ? lockedSprite ?? iconSprite : iconSprite;
+        button.SetType(locked ? ButtonType.Disabled : type);
+        FooterLook.Show(titleLabel, title, icon, locked);
+    }
+
+    protected override void Starting()
+    {
+        OverrideLockedState(locked);
+        button.OnClick.Add(OnPressed);
+    }
+
+    private void OnPressed()
+    {
+        if (_worldManager.Toggling || _gacha.Toggling || _drone.Toggling) return;
+        if (locked) infoPopup.Show(FooterLook.LockedNotice);
+        else onClick.Invoke();
+    }
+}

@@ -1,0 +1,67 @@
+using Engine;
+using Tarnwick.UIManagement.Buttons;
+using Tarnwick.UIManagement.InfoPopups;
+
+namespace Tarnwick.UIManagement.Screens;
+
+[Authored]
+public sealed class FooterToggleButtonSettings
+{
+    public string Title { get; set; } = "";
+    public Sprite? Icon { get; set; }
+
+    /// <summary>Without it, the usual icon is only dimmed.</summary>
+    public Sprite? LockedIcon { get; set; }
+
+    public ButtonType Background { get; set; }
+    public ButtonType LockedBackground { get; set; } = ButtonType.Disabled;
+}
+
+/// <summary>The footer's button with two faces, which changes between the drone's view and the map.</summary>
+public sealed class FooterToggleButton : CanvasComponent
+{
+    [Authored(Required = true)] private Image icon = null!;
+    [Authored(Required = true)] private DynamicButton button = null!;
+    [Authored(Required = true)] private InfoPopup infoPopup = null!;
+    [Authored(Required = true)] private Label titleLabel = null!;
+    [Authored] private FooterToggleButtonSettings toggleOnSettings = new();
+    [Authored] private FooterToggleButtonSettings toggleOffSettings = new();
+
+    [Authored] public AuthoredEvent OnClick { get; private set; } = new();
+
+    public bool Toggled
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    }
+
+    public bool Locked
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    }
+
+    protected override void Starting() => button.OnClick.Add(OnPressed);
+
+    private void OnPressed()
+    {
+        if (Locked) infoPopup.Show(FooterLook.LockedNotice);
+        else OnClick.Invoke();
+    }
+
+    private void Refresh()
+    {
+        var look = Toggled ? toggleOnSettings : toggleOffSettings;
+        icon.Sprite = Locked ? look.LockedIcon ?? look.Icon : look.Icon;
+        button.SetType(Locked ? look.LockedBackground : look.Background);
+        FooterLook.Show(titleLabel, look.Title, icon, Locked);
+    }
+}
