@@ -95,6 +95,12 @@ public sealed class InteractionTests : PawnTest
             Seconds(0.6f);
             return (panel.Canvas.Object.ActiveSelf, Shown("ButtonZone/*/Button") is not null);
         }
+
+        static void Fly(Action start)
+        {
+            start();
+            RunUntil(() => !Get<DroneManager>().Toggling);
+        }
     }
 
     private static SceneObject Spawn(string template)
