@@ -35,6 +35,7 @@ public sealed class OverviewScreen : UIScreen
     [Authored(Required = true)] private Button cityButton = null!;
     [Authored(Required = true)] private FooterButton gachaFooterButton = null!;
     [Authored(Required = true)] private FooterButton raidFooterButton = null!;
+    [Authored(Required = true)] private CityProfitHUDButton profitButton = null!;
     [Authored(Required = true)] private Button campaignStoreButton = null!;
     [Authored(Required = true)] private FooterToggleButton toggleButton = null!;
     [Authored(Required = true)] private TabGroup tabs = null!;
@@ -194,7 +195,8 @@ public sealed class OverviewScreen : UIScreen
         SetVisible(closeButton, !OnMap);
         SetVisible(backButton, selected is not null);
         SetVisible(campaignStoreButton, OnMap && selected is null);
-        tabs.Object.SetActive(selected?.Entity is { State: DistrictState.Claimed });
+        profitButton.Object.SetActive(OnMap && selected is null);
+        tabs.Object.SetActive(selected?.Entity is { State: DistrictState.Claimed, Rioting: false });
     }
 
     private void ShowCounters()
