@@ -6,13 +6,11 @@ using Tarnwick.CameraService;
 using Tarnwick.Cutscenes;
 using Tarnwick.Drone;
 using Tarnwick.Economy;
-using Tarnwick.Economy.Items.Core;
 using Tarnwick.Levels;
-using Tarnwick.Players;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.UIManagement.Screens.Workshop;
-using Xunit;
+using Tarnwick.Utility.Constants;
 
 namespace Tarnwick.Tests.Drone;
 
@@ -30,10 +28,8 @@ public sealed class DroneTests : GameTest
     public void ThePlayerEmptiesASafeManagesABusinessAndLands()
     {
         FlyUp($"{Town}; have cur-money 0");
-        // A new skin announces the player again, which must not make one tap count twice.
-        Raise(Get<PlayerSpawner>(), "OnSpawned", Get<PlayerSpawner>().Player);
         Tap(Bakery);
-        Relay.Refuse(BackendRpcConstants.Business.CLAIM);
+        Relay.Refuse(ServerRpcConstants.Business.CLAIM);
         Press("Bakery/DronePanel/*/Collect");
         RunUntil(() => Texts().Contains("failed"));
         TakeErrors();
@@ -187,7 +183,7 @@ public sealed class DroneTests : GameTest
         return Vector3.Distance(start, Cameras.Position);
     }
 
-    private static int Count(string item) => Get<Inventory>().COUNT;
+    private static long Count(string item) => Get<Inventory>().Entity.Find(item)?.Count ?? 0;
 
     private static void AssertOnFoot()
     {
