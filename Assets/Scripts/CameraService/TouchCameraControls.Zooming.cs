@@ -14,6 +14,9 @@ public sealed partial class TouchCameraControls
     private float _pinchDistance;
     private float _wheelNotches;
 
+    /// <summary>Over a popup the wheel belongs to its lists. Buttons and panels in the world don't block it.</summary>
+    private bool PointerOverPopup => screenManager.Active?.Popups.Active.Any() == true && uiManager.PositionOverUI(Input.MousePosition);
+
     /// <summary>Zooms for one frame at a speed in notches per second. Positive values widen the view.</summary>
     public void OnMouseScroll(float value) => ChangeFov(SettingsRecord.MouseScrollPower * value * Time.RealDelta);
 
@@ -40,8 +43,7 @@ public sealed partial class TouchCameraControls
 
     private void FollowWheel()
     {
-        // Over a popup the wheel belongs to its lists. Panels in the world don't block it.
-        if (Input.Scroll.Y != 0 && screenManager.Active?.Popups.Active.Any() != true) _wheelNotches -= Input.Scroll.Y;
+        if (Input.Scroll.Y != 0 && !PointerOverPopup) _wheelNotches -= Input.Scroll.Y;
         if (MathF.Abs(_wheelNotches) < 0.005f || Time.RealDelta == 0) return;
         var notches = _wheelNotches * (1 - MathF.Pow(2, -WheelEasing * Time.RealDelta));
         _wheelNotches -= notches;

@@ -10,6 +10,8 @@ using Tarnwick.Gacha;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Fly;
+using Tarnwick.UIManagement.Popups;
+using Tarnwick.UIManagement.Popups.DistrictProgress;
 using Tarnwick.UIManagement.Tabs;
 using Tarnwick.Utility.Showcases;
 using Tarnwick.Worlds;
@@ -146,13 +148,25 @@ public sealed class OverviewScreen : UIScreen
     private void OnWorldOpen()
     {
         ShowButtons();
+        CloseDistrictBanner();
+        var context = new DistrictProgressPopupContext(World.ActiveCity.ClaimableDistrict);
+        Popups.Open<DistrictProgressPopup>(new OpenRequest { Context = context, SkipQueue = true, Instant = true, OnOpen = CloseIfLate });
+
+        // The banner has no button, so it would stay for good if the map closed while it loaded.
+        void CloseIfLate(UIPopup banner)
+        {
+            if (!OnMap) CloseDistrictBanner();
+        }
     }
+
+    private void CloseDistrictBanner() => Popups.Close<DistrictProgressPopup>(animate: false);
 
     private void OnWorldClosed()
     {
         ShowButtons();
         ShowCounters();
         playerStatsPanel.HideInstant();
+        CloseDistrictBanner();
     }
 
     private void OnBaseDistrictClicked()
