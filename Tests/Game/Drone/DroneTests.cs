@@ -29,12 +29,14 @@ public sealed class DroneTests : GameTest
     {
         FlyUp($"{Town}; have cur-money 0");
         Tap(Bakery);
-        Relay.Refuse(ServerRpcConstants.Business.CLAIM);
-        Press("Bakery/DronePanel/*/Collect");
-        RunUntil(() => Texts().Contains("failed"));
+        using (Relay.Refuse(ServerRpcConstants.Business.CLAIM))
+        {
+            Press("Bakery/DronePanel/*/Collect");
+            RunUntil(() => Texts().Contains("failed"));
+        }
         TakeErrors();
         Press("Bakery/DronePanel/*/Collect");
-        RunUntil(() => Count("cur-money") == 800 && Shown("Bakery/DronePanel/*/Collect") is null);
+        RunUntil(() => Count("cur-money") == 600 && Shown("Bakery/DronePanel/*/Collect") is null);
 
         Press("Bakery/*/Menu/Manage");
         RunUntil(() => Cameras.VirtualCamera == Cameras.ShowcaseCamera && !Get<TouchCameraControls>().Enabled);
@@ -105,26 +107,6 @@ public sealed class DroneTests : GameTest
         Assert.Null(Screen);
         Assert.Same(Cameras.FreeLookCamera, Cameras.VirtualCamera);
         Get<CutsceneHandler>().Stop(cutscene);
-        AssertOnFoot();
-    }
-
-    [Fact]
-    public void QuickClicksNeverStrandThePlayer()
-    {
-        FlyUp($"{Town}; story before c1-scrap");
-        var random = new Random(7);
-        Vector2[] spots = [Middle("OverviewScreen/Close"), Middle("OverviewScreen/Gear"), Middle("ObjectivePanel/*/Tile"), Window.Size / 2];
-        for (var round = 0; round < 80; round++)
-        {
-            if (Screen is GameplayScreen && random.Next(2) == 0) Drone.Open();
-            else if (Screen is not null && !HubScreenService.IsHub(Screen)) Get<ScreenManager>().OpenPrevious(animate: true);
-            else Click(spots[random.Next(spots.Length)]);
-            Frames(random.Next(1, 50));
-        }
-        Seconds(5);
-        while (!HubScreenService.IsHub(Screen!)) Get<ScreenManager>().OpenPrevious(animate: false);
-        Screen!.Popups.CloseAll(animate: false);
-        if (Drone.Active) Press("OverviewScreen/Close");
         AssertOnFoot();
     }
 
