@@ -150,8 +150,9 @@ public sealed class AudioManager : Component
 
     private void OnLoad(LoadLevelEventArgs args)
     {
-        if (args.Request is not (LoadHeistLevelRequest or LoadRiotLevelRequest)) return;
-        GameSound.UI.Game(Sounds.GameFeedback.EnterHeist);
+        if (args.Request is not LoadCityLevelRequest) return;
+        // The button of a raid has played this already.
+        if (args.Request is not LoadRaidLevelRequest) GameSound.UI.Game(Sounds.GameFeedback.EnterHeist);
         _audioState.SetContext(Context.HeistLevel);
     }
 

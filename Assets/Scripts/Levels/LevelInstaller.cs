@@ -59,13 +59,14 @@ public sealed partial class LevelInstaller : Installer
         if (run.AlarmDuration > 0 && run.Duration > run.AlarmDuration)
             Container.Bind<CancellationTokenSource>().Given(_alarm = CancellationTokenSource.CreateLinkedTokenSource(_sessionCanceller)).Id(ALARM_CTS_ID);
         Container.Bind<ICityLevelEntity>().Given(run);
-        BindRunServices();
+        // The interface must listen before the service starts the run, and the trackers must come after it has reset the objectives.
+        Container.BindAll<CityLevelUI>();
+        Container.BindAll<CityLevelService>();
+        Container.BindAll<CityLevelObjectiveHandler>();
+        Container.BindAll<CityLevelItemCollector>();
         if (!run.Features.HasFlag(LevelFeatures.Analytics)) return;
         if (run is HeistLevelEntity) Container.BindAll<HeistLevelAnalytics>();
         else if (run is RaidLevelEntity) Container.BindAll<RaidLevelAnalytics>();
         else if (run is RiotLevelEntity) Container.BindAll<RiotLevelAnalytics>();
     }
-
-    /// <summary>The run's interface, its service, its objectives and its loot, in this order.</summary>
-    partial void BindRunServices();
 }

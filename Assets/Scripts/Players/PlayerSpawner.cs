@@ -4,9 +4,11 @@ using System.Diagnostics.CodeAnalysis;
 using Corvane.ProcessManagement;
 using Engine;
 using Tarnwick.Core.Loading;
+using Tarnwick.Economy.Items.Core;
 using Tarnwick.InputService;
 using Tarnwick.Levels;
 using Tarnwick.Pawns;
+using Tarnwick.Pawns.Equipments;
 using Tarnwick.Utility.Extensions;
 using ProcessManager = Tarnwick.Core.ProcessManager;
 
@@ -39,6 +41,10 @@ public sealed class PlayerSpawner(Container container, InputManager inputManager
     bool IGameGate.Open => Spawned;
 
     private Pawn Pawn => Player!.Pawn;
+
+    /// <summary>Returns what the player has in a slot, or null if it is empty or holds another kind of thing.</summary>
+    public T? Equipped<T>(PawnEquipmentSlot slot) where T : class, IEquipmentEntity =>
+        Player?.Pawn?.Entity.Equipment.TryGet<T>(slot, out var item) is true ? item : null;
 
     public void Initialize()
     {

@@ -7,6 +7,7 @@ using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Items;
 using Tarnwick.UIManagement.Items.Modules;
+using Tarnwick.UIManagement.Screens.Raids;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement;
@@ -62,7 +63,7 @@ public sealed class UIFactory(Container container, AssetManager assetManager, Po
 
     public void ReturnGenericEquipmentElement(GenericEquipmentElement instance) => Return(Templates.GenericEquipmentElement, instance);
 
-    // TODO: The raids add CreateRaidPanel on top of Spawn.
+    public RaidPanel CreateRaidPanel(RaidPanel template, Transform parent) => Activate(Number(Take(template), "RaidPanel_"), parent);
 
     private static T Activate<T>(T instance, Transform? parent) where T : Component
     {

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Engine;
 using Packages.Vibration;
 using Tarnwick.Audio;
@@ -63,11 +64,12 @@ public sealed class FeedbackTests : AudioTest
     public void AScreenIsHeardOnlyWhileItIsOpen()
     {
         PlayInTown();
-        var (workshops, panels, panel, world) = (Get<WorkshopService>(), new RaidScreenPanelHandler(), Asleep<RaidPanel>(), Get<WorldManager>().World);
+        var panels = (RaidScreenPanelHandler)RuntimeHelpers.GetUninitializedObject(typeof(RaidScreenPanelHandler));
+        var (workshops, panel, world) = (Get<WorkshopService>(), Asleep<RaidPanel>(), Get<WorldManager>().World);
         var shop = Open<ShopScreen, ShopScreenAudio>(_ => { });
         var gacha = Open<GachaScreen, GatchaScreenAudio>(_ => { });
         var workshop = Open<WorkshopScreen, WorkshopScreenAudio>(hook => hook.Construct(workshops));
-        var raids = Open<EmptyScreen, RaidsScreenAudio>(hook => hook.Construct(panels, State));
+        var raids = Open<EmptyScreen, RaidsScreenAudio>(hook => hook.Construct(panels));
         Open<OverviewScreen, OverviewScreenAudio>(hook => hook.Construct(Get<WorldManager>(), State, Get<TouchCameraControls>()));
         Expect(
             ("Select", shop, "OnCardClick", []),

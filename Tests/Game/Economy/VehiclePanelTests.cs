@@ -33,7 +33,7 @@ public sealed class VehiclePanelTests : ItemTest
         Assert.Equal("Leave", ShownAt("Places/Vehicle"));
         Press(Panel + "Leave");
         Assert.True(run.LeaveRequested);
-        run.CompleteObjectives();
+        run.CompleteObjective(null!);
         Assert.Equal("", ShownAt("Places/Vehicle"));
 
         Load(town);

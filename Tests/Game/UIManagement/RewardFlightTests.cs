@@ -4,7 +4,10 @@ using System.Numerics;
 using Engine;
 using Tarnwick.Core.Login;
 using Tarnwick.Economy.Items.Core;
+using Tarnwick.Economy.Items.Vehicles;
 using Tarnwick.Levels;
+using Tarnwick.Pawns.Equipments;
+using Tarnwick.Players;
 using Tarnwick.Server.Inventory;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Fly;
@@ -165,7 +168,8 @@ public sealed class RewardFlightTests : GameTest
     {
         var levels = Get<LevelManager>();
         var heist = new LoadHeistLevelRequest { Id = levels.Active!.Entity.Id, SceneAssetReference = "Scenes/Levels/ChapterOne", Duration = 120 };
-        levels.Load(heist, LevelLoadingSettings.UnloadCached);
+        var van = Get<PlayerSpawner>().Equipped<VehicleItemEntity>(PawnEquipmentSlot.Vehicle);
+        levels.Load(heist with { VehicleEntity = van }, LevelLoadingSettings.UnloadCached);
         RunUntil(() => levels is { Loaded: true, Active.Entity: ICityLevelEntity });
         Seconds(1);
         Assert.Null(Shown("Town/Gear"));
@@ -176,7 +180,7 @@ public sealed class RewardFlightTests : GameTest
         Land();
         Assert.Equal(35 * Stack("res-wood", 1).Item!.Weight, run.ConfirmedItemWeight);
 
-        run.MaxWeightReached = true;
+        run.ConfirmCollectedItem(Stack("res-wood", 1).Item!, run.Capacity);
         Fly.Run(new UIFlyItemDto(Stack("res-wood", 3), PlayerPawn.Transform, shared));
         Seconds(0.5f);
         Assert.Single(Texts(), text => text.StartsWith("TRUNK FULL"));

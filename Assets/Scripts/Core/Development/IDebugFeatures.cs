@@ -12,7 +12,6 @@ public interface IDebugObjectives
     void CompleteTracked(CancellationToken canceller);
 }
 
-// TODO: The heists feature must implement this.
 public readonly record struct DebugHeist(string Id, string Title, int Order, string DistrictTitle, int DistrictOrder);
 
 public interface IDebugHeists

@@ -7,7 +7,6 @@ using Tarnwick.LoadingScreens;
 
 namespace Tarnwick.Core.Loading;
 
-// TODO: The map and the raid screen should call Preload when the player selects a place.
 /// <summary>Gives the loading screen the picture and the chapter of the level that is being loaded.</summary>
 public sealed class LoadingGraphicsHandler(LoadingScreen loadingScreen, AssetManager assetManager, LevelManager levelManager) : IInitialize, IDisposable
 {

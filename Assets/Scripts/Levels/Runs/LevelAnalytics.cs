@@ -1,8 +1,6 @@
 namespace Tarnwick.Levels;
 
-// One of these lives with each run that is to be reported.
-
-// TODO: These three classes don't send any events yet.
+// One of these lives with each run that is to be reported. They have no events of their own: ObjectiveAnalytics reports a run's objectives.
 public sealed class HeistLevelAnalytics;
 
 public sealed class RaidLevelAnalytics;

@@ -21,6 +21,8 @@ public sealed class OfferBuyButton : CanvasComponent
 
     [Authored(Required = true)] private ServerButton serverButton = null!;
     [Authored(Required = true)] private Label priceLabel = null!;
+
+    /// <summary>"{0}" stands for the name of what the player is short of.</summary>
     [Authored] private string notEnoughText = "not enough";
 
     /// <summary>Raised when the purchase is done and wallet and inventory show it.</summary>
@@ -39,7 +41,7 @@ public sealed class OfferBuyButton : CanvasComponent
     public void OnClick()
     {
         if (!serverButton.CheckReady()) return;
-        if (_offer.Cost is { } cost && _deficitViewer.ResourceInDeficit(cost)) serverButton.Refuse(notEnoughText);
+        if (_offer.Cost is { } cost && _deficitViewer.ResourceInDeficit(cost)) serverButton.Refuse(notEnoughText.Replace("{0}", cost.Item?.Name));
         else serverButton.Run(BuyAsync, () => OnBought.TryInvoke());
     }
 

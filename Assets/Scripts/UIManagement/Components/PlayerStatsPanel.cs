@@ -65,7 +65,8 @@ public sealed class PlayerStatsPanel : CanvasComponent
         influenceVehiclePowerText.Text = VEHICLE_POWER_ICON + Power(PowerCategory.Vehicle);
         influenceBusinessPowerText.Text = BUSINESS_POWER_ICON + Power(PowerCategory.Business);
 
-        var (tool, vehicle) = (Equipped<ToolItemEntity>(PawnEquipmentSlot.MainHand), Equipped<VehicleItemEntity>(PawnEquipmentSlot.Vehicle));
+        var tool = _playerSpawner.Equipped<ToolItemEntity>(PawnEquipmentSlot.MainHand);
+        var vehicle = _playerSpawner.Equipped<VehicleItemEntity>(PawnEquipmentSlot.Vehicle);
         toolLevelPanel.SetActive(tool is not null);
         toolLevelLabel.Text = $"LVL {tool?.Level}";
         vehicleCapacityPanel.SetActive(vehicle is not null);
@@ -81,9 +82,6 @@ public sealed class PlayerStatsPanel : CanvasComponent
     protected override void Disabling() => _powerService.OnChanged -= UpdatePanels;
 
     private string Power(PowerCategory category) => _powerService.Get(category).ToSuffixed();
-
-    private T? Equipped<T>(PawnEquipmentSlot slot) where T : class, IEquipmentEntity =>
-        _playerSpawner.Player?.Pawn?.Entity.Equipment.TryGet<T>(slot, out var item) is true ? item : null;
 
     private void Fade(float alpha)
     {

@@ -18,7 +18,6 @@ using ProcessManager = Tarnwick.Core.ProcessManager;
 
 namespace Tarnwick.E2E.Statistic;
 
-// TODO: The heist scenes that it plays don't exist yet.
 /// <summary>
 /// Plays heists without a player: stands at some of their resource nodes, counts frames, and adds a line for each level
 /// to benchmark.txt. A driver from outside starts it and watches <see cref="BenchmarkStatus"/>.

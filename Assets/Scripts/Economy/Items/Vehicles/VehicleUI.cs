@@ -106,6 +106,6 @@ public sealed class VehicleUI : WorldUI
     private void OnClickLeave()
     {
         if (_run is null) throw new InvalidOperationException("Leave button should not be visible");
-        if (_run is { Finished: false, Busted: false, LeaveRequested: false }) _run.RequestLeave();
+        if (_run is { Ended: false, LeaveRequested: false }) _run.RequestLeave();
     }
 }

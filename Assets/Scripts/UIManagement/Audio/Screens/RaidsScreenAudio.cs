@@ -9,11 +9,9 @@ namespace Tarnwick.UIManagement.Audio.Screens;
 public sealed class RaidsScreenAudio : ScreenHook
 {
     private RaidScreenPanelHandler _panels = null!;
-    private AudioStateService _audioState = null!;
     private Subscriptions _whileSelected = null!;
 
-    public void Construct(RaidScreenPanelHandler panels, AudioStateService audioState) =>
-        (_panels, _audioState, _whileSelected) = (panels, audioState, new Subscriptions(this));
+    public void Construct(RaidScreenPanelHandler panels) => (_panels, _whileSelected) = (panels, new Subscriptions(this));
 
     protected override void Open()
     {
@@ -25,14 +23,8 @@ public sealed class RaidsScreenAudio : ScreenHook
     {
         Playback?.Input(Sounds.InputFeedback.SelectItem);
         _whileSelected.Clear();
-        _whileSelected.Add(() => panel.OnClickedStart += OnStartClick, () => panel.OnClickedStart -= OnStartClick);
+        _whileSelected.Add(() => panel.OnClickedStart += PlayDeparture, () => panel.OnClickedStart -= PlayDeparture);
         _whileSelected.Add(() => panel.OnClickedRush += PlayDeparture, () => panel.OnClickedRush -= PlayDeparture);
-    }
-
-    private void OnStartClick(RaidPanel panel)
-    {
-        PlayDeparture(panel);
-        _audioState.SetContext(AudioStateService.Context.HeistLevel);
     }
 
     private void PlayDeparture(RaidPanel panel) => Playback?.Game(Sounds.GameFeedback.EnterHeist);

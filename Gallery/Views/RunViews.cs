@@ -1,0 +1,61 @@
+using System;
+using System.Collections.Generic;
+using System.Numerics;
+using Tarnwick.Chests;
+using Tarnwick.Levels;
+using Tarnwick.UIManagement.Popups.Refuel;
+using Tarnwick.UIManagement.Screens.Raids;
+using Workbench;
+
+namespace Gallery.Views;
+
+public sealed class RunViews : ILiveViews
+{
+    private const string Depot = "heist-depot";
+    private const string Raids = "half the city";
+
+    public IEnumerable<LiveView> Views =>
+    [
+        new("StartCityLevelPopup", () => RunPlayer.OpenCard(Depot)),
+        new("StartCityLevelPopup.short", () => RunPlayer.OpenCard("heist-nest"), "everything open; have en-fuel 2"),
+        new("StartCityLevelPopup.riot", () => RunPlayer.OpenCard("riot"), "everything open; riot city-0-dis-3"),
+        new("RefuelPopup", () => OpenPopup<RefuelPopup>(), "everything open; have en-fuel 3"),
+        new("RaidScreen", () => OpenScreen<RaidScreen>(), Raids),
+        new("RaidScreen.selected", () => RunPlayer.SelectRaid("raid-crowbar"), Raids),
+        new("RaidScreen.hint", () => { OpenScreen<RaidScreen>(); Press("Footer/Info"); }, Raids),
+        new("CityLevelObjectivePopup", () => RunPlayer.Start(Depot)),
+        new("CityLevelObjectivePopup.alarm", () => Looted(() => { SkipTime(TimeSpan.FromSeconds(180)); RunPlayer.Run.TriggerAlarm(); })),
+        new("CityLevelFinishPopup", () => Looted(RunPlayer.CompleteObjectives)),
+        new("CityLevelInventoryPopup", () => Looted(() => Press("Run/Leave"))),
+        new("CityLevelEndedPopup", () => Looted(Win)),
+        new("CityLevelEndedPopup.bonus", () => Looted(Win), "everything open; bought offer-bonus"),
+        new("CityLevelEndedPopup.busted", () => Looted(() => SkipTime(TimeSpan.FromMinutes(4)))),
+        new("CityLevelEndedPopup.rush", () => { RunPlayer.SelectRaid("raid-crowbar"); Press("Rush"); }, Raids),
+
+        // A line like these shows a place of any run level.
+        new("Warehouse", () => Visit(Depot, 0, 8)),
+        new("Warehouse.aisle", () => Visit(Depot, -9, 27)),
+        new("Warehouse.hoard", () => Visit(Depot, 2, 33)),
+    ];
+
+    private static void Visit(string location, float x, float z)
+    {
+        RunPlayer.Start(location);
+        Teleport(new Vector3(x, 0, z));
+    }
+
+    private static void Looted(Action then)
+    {
+        RunPlayer.Start(Depot);
+        Find<Chest>().Open();
+        RunPlayer.Break("Scrap1");
+        then();
+        Seconds(1);
+    }
+
+    private static void Win()
+    {
+        RunPlayer.CompleteObjectives();
+        Press("Window/Finish");
+    }
+}

@@ -1,0 +1,60 @@
+using System;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using Tarnwick.Levels;
+using Workbench;
+using static Workbench.RunPlayer;
+
+namespace Tarnwick.Tests.Runs;
+
+/// <summary>Plays the shipped levels of heists and riots.</summary>
+public sealed class RunLayoutTests : GameTest
+{
+    private const string Docks = "gear to-tool level=2; gear eq-street-head worn; gear eq-street-torso worn; gear eq-street-hands worn";
+
+    private const string MarketHill = "district city-0-dis-1 city-0-dis-2; gear to-tool level=3; gear eq-street-head level=3 rarity=rare worn; "
+        + "gear eq-street-torso level=3 rarity=rare worn; gear eq-street-hands level=3 worn; gear eq-street-feet level=3 worn; "
+        + "gear eq-street-legs level=3 worn; gear eq-street-badge level=2 worn";
+
+    /// <summary>A place on the map, and a saved game with the gear that a player typically has there.</summary>
+    public static TheoryData<string, string> Layouts => new()
+    {
+        { "heist-depot", Docks },
+        { "heist-cellar", MarketHill },
+    };
+
+    [Theory]
+    [MemberData(nameof(Layouts))]
+    public void ItIsWonBeforeTheAlarmWithTypicalGear(string location, string savedGame)
+    {
+        Play("feature all; " + savedGame);
+        Start(location);
+        PlayObjectives();
+        Assert.Equal((true, false), (Run.Succeeded, Run.AlarmTriggered));
+    }
+
+    [Theory]
+    [MemberData(nameof(Layouts))]
+    public void ItIsClosedAllRoundAndLostByStandingIdle(string location, string savedGame)
+    {
+        Play("feature all; " + savedGame);
+        Start(location);
+
+        // The floor reaches past all fences, so a gap in them opens a path to its rim.
+        var (floor, path) = (Find<BoxCollider>("Level/Floor"), new NavigationPath());
+        var half = floor.Size / 2 - new Vector3(0.3f);
+        Assert.DoesNotContain(
+            from x in (int[])[-1, 0, 1] from z in (int[])[-1, 0, 1] where (x, z) != (0, 0) select floor.Transform.Position + half * new Vector3(x, 0, z),
+            Leads);
+
+        Seconds(15);
+        Assert.All(Run.ObjectiveEntities, objective => Assert.Equal(0, objective.Progress));
+        Assert.False(Run.Ended);
+        SkipTime(TimeSpan.FromSeconds(Run.Duration + Run.AlarmDuration - 15));
+        RunUntil(() => Texts().Contains("You got busted"));
+
+        bool Leads(Vector3 point) =>
+            Navigation.Sample(PlayerPosition, 1, out var here) && Navigation.CalculatePath(here, point, path) && path.Status == PathStatus.Complete;
+    }
+}

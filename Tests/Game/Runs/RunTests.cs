@@ -1,0 +1,277 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using Tarnwick.Chests;
+using Tarnwick.Core;
+using Tarnwick.Economy;
+using Tarnwick.Economy.Items.Core;
+using Tarnwick.Economy.Items.Equipment;
+using Tarnwick.Levels;
+using Tarnwick.ResourceNodes;
+using Tarnwick.Tests.Ads;
+using Tarnwick.UIManagement.Popups.CityLevelEnded;
+using Tarnwick.UIManagement.Popups.CityLevelInventory;
+using Tarnwick.UIManagement.Popups.CityLevelObjective;
+using Tarnwick.UIManagement.Popups.Refuel;
+using Tarnwick.Worlds;
+using Workbench;
+using static Workbench.RunPlayer;
+using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants;
+
+namespace Tarnwick.Tests.Runs;
+
+public sealed class RunTests : GameTest
+{
+    private const string Depot = "heist-depot";
+    private const string Money = "cur-money";
+    private const string Gold = "cur-goldcoin";
+    private const string Scrap = "res-scrap";
+    private const string Fuel = "en-fuel";
+    private const string Poor = $"half the city; have {Money} 0; have {Scrap} 0; have {Gold} 15";
+    private const string Fresh = $"everything open; have {Money} 0; have {Scrap} 0; have {Gold} 15";
+
+    public enum Ending { Won, WonWithAdvert, LeftEarly, BoughtBack }
+
+    // The Docks' chest holds 50 money and a piece of gear, a crate 15 money, and a heap 6 scrap. Each objective pays 50 money.
+    // The trunk holds 50 scrap, which three wrecks on top of that exceed.
+    [Theory]
+    [InlineData(Depot, Ending.Won, false, "65 money, 6 scrap, 1 gear", 165, 15)]
+    [InlineData(Depot, Ending.Won, true, "65 money, 50 scrap, 1 gear", 165, 15)]
+    [InlineData(Depot, Ending.WonWithAdvert, true, "74 money, 57 scrap, 1 gear", 174, 15)]
+    [InlineData(Depot, Ending.LeftEarly, false, "0 money, 0 scrap, 0 gear", 0, 15)]
+    [InlineData(Depot, Ending.BoughtBack, false, "65 money, 6 scrap, 0 gear", 65, 0)]
+    [InlineData("raid-crowbar", Ending.WonWithAdvert, false, "74 money, 7 scrap, 1 gear", 174, 15)]
+    [InlineData("raid-crowbar", Ending.BoughtBack, true, "65 money, 50 scrap, 0 gear", 65, 0)]
+    public void TheServerGrantsWhatTheResultShows(string location, Ending ending, bool overflows, string kept, int money, int gold)
+    {
+        Play($"{(location == Depot ? Fresh : Poor)}; gear to-tool level=3");
+        var gear = Gear();
+        Start(location);
+        Assert.Null(Shown("Money/Amount"));
+        Loot(wrecks: overflows ? 3 : 0);
+        Assert.Equal(overflows, Text("Run/Leave/Body/Text")!.Contains("FULL"));
+
+        var won = ending is Ending.Won or Ending.WonWithAdvert;
+        if (won) CompleteObjectives();
+        Press("Run/Leave");
+        Seconds(0.5f);
+        var trunk = Shows("Resources");
+        PressText(Texts("Window/Finish").Single());
+        WaitFor("Outcome");
+        Assert.Equal((won ? "Objective completed" : "Incomplete objectives", trunk), (Text("Reason"), Shows("Resources")));
+
+        if (ending is Ending.WonWithAdvert) WatchAdvert();
+        if (ending is Ending.BoughtBack) Press("Window/Keep");
+        var scrap = ending is Ending.LeftEarly ? 0 : Shows("Resources")[Scrap];
+        var shown = ending is Ending.LeftEarly ? Describe(0, 0, 0) : Describe(Shows("Resources")[Money], scrap, won ? Shows("Gear").Values.Sum() : 0);
+        Leave(ending is Ending.LeftEarly ? "Buttons/Back" : "Buttons/Claim");
+
+        RestartGame();
+        Assert.Equal(kept, shown);
+        Assert.Equal((Describe(money, scrap, won ? 1 : 0), gold), (Describe(Count(Money), Count(Scrap), Gear() - gear), Count(Gold)));
+        Assert.Equal(location == Depot && won, Location(location).Completed);
+
+        static string Describe(int money, int scrap, int gear) => $"{money} money, {scrap} scrap, {gear} gear";
+    }
+
+    [Fact]
+    public void TheClockWarnsAndBustsAndAnOpenTrunkLeadsToOneResult()
+    {
+        Play($"{Fresh}; have {Gold} 14");
+        Start(Depot);
+        Break("Crate1");
+        Teleport("Getaway/Start");
+        var bar = Find<CityLevelObjectiveProgressBar>().FillImage;
+        var calm = bar.Color;
+        RunUntil(() => Shown("Run/Alarm") is not null, within: 180);
+        Assert.NotEqual(calm, bar.Color);
+        Assert.InRange(bar.FillAmount, 0.12f, 0.15f);
+
+        Press("Run/Leave");
+        Press("Window/Close");
+        SkipTime(TimeSpan.FromSeconds(31));
+        Seconds(3);
+        Assert.Single(FindAll<CityLevelEndedPopup>());
+        Assert.Equal(("Heist Failed", "You got busted", null), (Text("Outcome"), Text("Reason"), Shown("Run/Alarm")));
+        Press("Window/Keep");
+        Assert.Contains("Not enough coins", Texts());
+        Leave("Buttons/Back");
+
+        Start(Depot);
+        Assert.Equal(["0/6", "0/1"], Texts("Tiles"));
+        PlayerPawn.Kill();
+        RunUntil(() => Texts().Contains("You got busted"));
+        Leave("Buttons/Back");
+        Assert.True(PlayerPawn.Alive);
+    }
+
+    [Fact]
+    public void ARunWhoseTimeEndsWhileItLoadsIsBusted()
+    {
+        Play(Fresh);
+        var supervisor = Get<Supervisor>();
+        supervisor.OnCreated += timer =>
+        {
+            if (timer.Id.Value == Location(Depot).LevelRecord.Id) supervisor.Complete(timer);
+        };
+        Start(Depot);
+        RunUntil(() => Texts().Contains("You got busted"));
+    }
+
+    [Fact]
+    public void FailedClaimsLoseNothingAndPayNothingTwice()
+    {
+        Play(Poor);
+        Start("raid-crowbar");
+        Break("Crate1");
+        CompleteObjectives();
+        Press("Window/Finish");
+
+        using (Relay.Refuse(Rpc.World.COMPLETE_RAID))
+        {
+            for (var attempt = 1; attempt <= 3; attempt++)
+            {
+                Assert.Null(Shown("Buttons/Back"));
+                ClaimInVain();
+            }
+        }
+        Assert.NotNull(Shown("Buttons/Back"));
+        using (Relay.Lose(Rpc.World.COMPLETE_RAID)) ClaimInVain();
+        using (Relay.Refuse(Rpc.Objectives.CLAIM)) ClaimInVain();
+        var reports = Relay.Calls(Rpc.World.COMPLETE_RAID).Length;
+        Leave("Buttons/Claim");
+        Assert.Equal((115, reports), (Count(Money), Relay.Calls(Rpc.World.COMPLETE_RAID).Length));
+        TakeErrors();
+
+        static void ClaimInVain()
+        {
+            Press("Buttons/Claim");
+            RunUntil(() => Texts().Contains("The claim failed. Try again."));
+            Seconds(4);
+        }
+    }
+
+    [Fact]
+    public void AGameOrServerThatDiesInARunCostsOnlyThatRun()
+    {
+        Play(Fresh);
+        Start(Depot);
+        Break("Crate1");
+        RestartGame();
+        Assert.Equal((0, false), (Count(Money), Get<LevelManager>().Active!.Entity is ICityLevelEntity));
+
+        Start(Depot);
+        Break("Crate1");
+        RestartServer();
+        Seconds(10);
+        CompleteObjectives();
+        Press("Window/Finish");
+        Leave("Buttons/Claim");
+        Assert.Equal((115, true), (Count(Money), Location(Depot).Completed));
+        TakeErrors();
+    }
+
+    [Fact]
+    public void ARiotHasOneObjectiveAndNoBonus()
+    {
+        Play($"{Fresh}; riot city-0-dis-3");
+        Start("riot");
+        Run.AddCollectedItem(Item(Scrap), 1);
+        CompleteObjectives();
+        Press("Window/Finish");
+        WaitFor("Buttons/Claim");
+        Assert.Equal(("Riot Finished", null), (Text("Outcome"), Shown("Ways")));
+        Leave("Buttons/Claim");
+        Assert.Equal((100, 1), (Count(Money), Relay.Calls(Rpc.World.CLAIM_RIOT).Length));
+    }
+
+    [Fact]
+    public void WithoutFuelTheRefuelPopupHelpsAndARefusedStartCostsNothing()
+    {
+        Play($"{Fresh}; have {Fuel} 0");
+        OpenCard(Depot);
+        Press("Start");
+        Press("Gold/Buy");
+        RunUntil(() => Text("Gauge/Text") == "30/30" && Count(Gold) == 5);
+        Press("Gold/Buy");
+        Assert.Contains(Texts(), text => text.StartsWith("Not Enough G", StringComparison.Ordinal));
+        OpenScreen("Gameplay").Popups.CloseAll(animate: false);
+
+        OpenCard(Depot);
+        using (Relay.Refuse(Rpc.World.START_HEIST))
+        {
+            Press("Start");
+            RunUntil(() => Texts().Contains("Server: Start Failed"));
+        }
+        Assert.Equal(30, Count(Fuel));
+        TakeErrors();
+        Press("Start");
+        AwaitArrival();
+        Assert.Equal(25, Count(Fuel));
+    }
+
+    [Fact]
+    public void ARushPaysWhatItShowsUntilTheFuelIsGone()
+    {
+        Play($"{Poor}; have {Fuel} 20; bought offer-bonus");
+        SelectRaid("raid-nest");
+        Assert.Contains(Texts(), text => text.StartsWith("Unlock Previous", StringComparison.Ordinal));
+
+        SelectRaid("raid-crowbar");
+        using (Relay.Refuse(Rpc.World.RUSH_RAID))
+        {
+            Press("Rush");
+            RunUntil(() => Texts().Contains("Server: Rush Failed"));
+        }
+        TakeErrors();
+        Press("Rush");
+        WaitFor("Buttons/Claim");
+        Assert.Equal((100, 10), (Count(Money), Count(Scrap)));
+        Assert.Equal(new() { [Money] = 100, [Scrap] = 10 }, Shows("Resources"));
+        Press("Buttons/Claim");
+        Press("Rush");
+        RunUntil(() => FindAll<RefuelPopup>() is [_]);
+    }
+
+    private static IItemEntity Item(string id) => Get<ItemRepository>().Get<IItemEntity>(new ItemId(id))!;
+
+    private static int Count(string id) => (int)Get<Inventory>().GetCount(new ItemContainer(new ItemId(id), 0));
+
+    private static int Gear() => Get<Inventory>().Entity.Items.Count(item => item is EquipmentItemEntity);
+
+    private static Dictionary<string, int> Shows(string panel) => Find<CityLevelLootedItemsPanel>($"Window/{panel}").Cells
+        .ToDictionary(cell => cell.ItemEntity!.Id.RecordId, cell => cell.ItemContainer!.Amount);
+
+    private static void Loot(int wrecks)
+    {
+        Find<Chest>().Open();
+        Break("Crate1");
+        Break("Scrap1");
+        const string Wreck = "Templates/Nodes/Wreck";
+        var template = Content.Get<SceneObject>(Wreck).Get<ResourceNode>()!;
+        for (var i = 0; i < wrecks; i++)
+        {
+            template.Id = $"extra-wreck-{i}";
+            Place(Wreck, new Vector3(6, 0, -4));
+            Break("Wreck");
+        }
+        template.Id = "";
+    }
+
+    private static void WatchAdvert()
+    {
+        Press("Ways/Advert");
+        Adverts.Watch();
+        WaitFor("Resources/BonusActivated");
+        Assert.Null(Shown("Ways"));
+    }
+
+    private static void Leave(string button)
+    {
+        Press(button);
+        RunUntil(() => Get<LevelManager>() is { Loaded: true, Active.Entity: not ICityLevelEntity } && !Get<WorldManager>().Toggling);
+        Seconds(2);
+    }
+}
