@@ -61,7 +61,7 @@ public static class RunPlayer
     }
 
     public static void AwaitArrival() =>
-        RunUntil(() => Get<LevelManager>() is { Loaded: true, Active.Entity: ICityLevelEntity } && !Get<LoadingScreen>().Visible);
+        RunUntil(() => Get<LevelManager>() is { Loaded: true, Active.Entity: ICityLevelEntity } && !Get<LoadingScreen>().Object.ActiveSelf);
 
     /// <summary>Follows the nearest arrow and fights whoever comes close, until the objectives are done or the run has ended.</summary>
     public static void PlayObjectives()

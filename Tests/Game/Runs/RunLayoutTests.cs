@@ -52,7 +52,7 @@ public sealed class RunLayoutTests : GameTest
         Assert.All(Run.ObjectiveEntities, objective => Assert.Equal(0, objective.Progress));
         Assert.False(Run.Ended);
         SkipTime(TimeSpan.FromSeconds(Run.Duration + Run.AlarmDuration - 15));
-        RunUntil(() => Texts().Contains("You got busted"));
+        RunUntil(() => Run.Busted);
 
         bool Leads(Vector3 point) =>
             Navigation.Sample(PlayerPosition, 1, out var here) && Navigation.CalculatePath(here, point, path) && path.Status == PathStatus.Complete;

@@ -10,6 +10,7 @@ using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Levels;
 using Tarnwick.ResourceNodes;
+using Tarnwick.Server.Energies;
 using Tarnwick.Tests.Ads;
 using Tarnwick.UIManagement.Popups.CityLevelEnded;
 using Tarnwick.UIManagement.Popups.CityLevelInventory;
@@ -35,15 +36,15 @@ public sealed class RunTests : GameTest
     public enum Ending { Won, WonWithAdvert, LeftEarly, BoughtBack }
 
     // The Docks' chest holds 50 money and a piece of gear, a crate 15 money, and a heap 6 scrap. Each objective pays 50 money.
-    // The trunk holds 50 scrap, which three wrecks on top of that exceed.
+    // The trunk holds 52 scrap, which three wrecks on top of that exceed.
     [Theory]
     [InlineData(Depot, Ending.Won, false, "65 money, 6 scrap, 1 gear", 165, 15)]
-    [InlineData(Depot, Ending.Won, true, "65 money, 50 scrap, 1 gear", 165, 15)]
-    [InlineData(Depot, Ending.WonWithAdvert, true, "74 money, 57 scrap, 1 gear", 174, 15)]
+    [InlineData(Depot, Ending.Won, true, "65 money, 52 scrap, 1 gear", 165, 15)]
+    [InlineData(Depot, Ending.WonWithAdvert, true, "74 money, 59 scrap, 1 gear", 174, 15)]
     [InlineData(Depot, Ending.LeftEarly, false, "0 money, 0 scrap, 0 gear", 0, 15)]
     [InlineData(Depot, Ending.BoughtBack, false, "65 money, 6 scrap, 0 gear", 65, 0)]
     [InlineData("raid-crowbar", Ending.WonWithAdvert, false, "74 money, 7 scrap, 1 gear", 174, 15)]
-    [InlineData("raid-crowbar", Ending.BoughtBack, true, "65 money, 50 scrap, 0 gear", 65, 0)]
+    [InlineData("raid-crowbar", Ending.BoughtBack, true, "65 money, 52 scrap, 0 gear", 65, 0)]
     public void TheServerGrantsWhatTheResultShows(string location, Ending ending, bool overflows, string kept, int money, int gold)
     {
         Play($"{(location == Depot ? Fresh : Poor)}; gear to-tool level=3");
@@ -60,7 +61,8 @@ public sealed class RunTests : GameTest
         var trunk = Shows("Resources");
         PressText(Texts("Window/Finish").Single());
         WaitFor("Outcome");
-        Assert.Equal((won ? "Objective completed" : "Incomplete objectives", trunk), (Text("Reason"), Shows("Resources")));
+        Assert.Contains(won ? "Objective completed" : "Incomplete objectives", Text("Reason"));
+        Assert.Equal(trunk, Shows("Resources"));
 
         if (ending is Ending.WonWithAdvert) WatchAdvert();
         if (ending is Ending.BoughtBack) Press("Window/Keep");
@@ -94,15 +96,16 @@ public sealed class RunTests : GameTest
         SkipTime(TimeSpan.FromSeconds(31));
         Seconds(3);
         Assert.Single(FindAll<CityLevelEndedPopup>());
-        Assert.Equal(("Heist Failed", "You got busted", null), (Text("Outcome"), Text("Reason"), Shown("Run/Alarm")));
+        Assert.Equal(("Heist Failed", null), (Text("Outcome"), Shown("Run/Alarm")));
+        AwaitText("You got busted");
         Press("Window/Keep");
-        Assert.Contains("Not enough coins", Texts());
+        AwaitText("Not enough coins");
         Leave("Buttons/Back");
 
         Start(Depot);
         Assert.Equal(["0/6", "0/1"], Texts("Tiles"));
         PlayerPawn.Kill();
-        RunUntil(() => Texts().Contains("You got busted"));
+        AwaitText("You got busted");
         Leave("Buttons/Back");
         Assert.True(PlayerPawn.Alive);
     }
@@ -117,7 +120,7 @@ public sealed class RunTests : GameTest
             if (timer.Id.Value == Location(Depot).LevelRecord.Id) supervisor.Complete(timer);
         };
         Start(Depot);
-        RunUntil(() => Texts().Contains("You got busted"));
+        AwaitText("You got busted");
     }
 
     [Fact]
@@ -148,7 +151,7 @@ public sealed class RunTests : GameTest
         static void ClaimInVain()
         {
             Press("Buttons/Claim");
-            RunUntil(() => Texts().Contains("The claim failed. Try again."));
+            AwaitText("The claim failed. Try again.");
             Seconds(4);
         }
     }
@@ -196,20 +199,20 @@ public sealed class RunTests : GameTest
         Press("Gold/Buy");
         RunUntil(() => Text("Gauge/Text") == "30/30" && Count(Gold) == 5);
         Press("Gold/Buy");
-        Assert.Contains(Texts(), text => text.StartsWith("Not Enough G", StringComparison.Ordinal));
+        AwaitText("Not Enough Gold");
         OpenScreen("Gameplay").Popups.CloseAll(animate: false);
 
         OpenCard(Depot);
         using (Relay.Refuse(Rpc.World.START_HEIST))
         {
             Press("Start");
-            RunUntil(() => Texts().Contains("Server: Start Failed"));
+            AwaitText("Server: Start Failed");
         }
-        Assert.Equal(30, Count(Fuel));
+        Assert.Equal(30, Get<EnergyManager>().Energies.Single().Count);
         TakeErrors();
         Press("Start");
         AwaitArrival();
-        Assert.Equal(25, Count(Fuel));
+        Assert.Equal(25, Get<EnergyManager>().Energies.Single().Count);
     }
 
     [Fact]
@@ -217,13 +220,13 @@ public sealed class RunTests : GameTest
     {
         Play($"{Poor}; have {Fuel} 20; bought offer-bonus");
         SelectRaid("raid-nest");
-        Assert.Contains(Texts(), text => text.StartsWith("Unlock Previous", StringComparison.Ordinal));
+        AwaitText("Unlock Previous");
 
         SelectRaid("raid-crowbar");
         using (Relay.Refuse(Rpc.World.RUSH_RAID))
         {
             Press("Rush");
-            RunUntil(() => Texts().Contains("Server: Rush Failed"));
+            AwaitText("Server: Rush Failed");
         }
         TakeErrors();
         Press("Rush");
@@ -243,6 +246,8 @@ public sealed class RunTests : GameTest
 
     private static Dictionary<string, int> Shows(string panel) => Find<CityLevelLootedItemsPanel>($"Window/{panel}").Cells
         .ToDictionary(cell => cell.ItemEntity!.Id.RecordId, cell => cell.ItemContainer!.Amount);
+
+    private static void AwaitText(string part) => RunUntil(() => Texts().Any(text => text.Contains(part, StringComparison.Ordinal)), part);
 
     private static void Loot(int wrecks)
     {

@@ -58,7 +58,7 @@ public sealed class GameplayScreenCityLevelHandler : CanvasComponent
         _run = run;
         _uiManager.UIResourcePanel.Hide(HideRequest);
         if (run.VehicleEntity is { } vehicle) leaveButtonIcon.SetSprite(vehicle.Sprite);
-        leaveButton.ShowInstant();
+        if (!run.Ended) leaveButton.ShowInstant();
         _duringRun.Add(() => run.OnConfirmCollectedItem += OnLootLanded, () => run.OnConfirmCollectedItem -= OnLootLanded);
         _duringRun.Add(() => run.OnRequestedLeave += leaveButton.Hide, () => run.OnRequestedLeave -= leaveButton.Hide);
         _duringRun.Add(() => run.OnCanceledLeave += OnCanceledLeave, () => run.OnCanceledLeave -= OnCanceledLeave);
