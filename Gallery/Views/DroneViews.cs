@@ -17,6 +17,7 @@ public sealed class DroneViews : ILiveViews
     [
         new("OverviewScreen", FlyUp, Town),
         new("OverviewScreen.locked", FlyUp, "story before c1-scrap; feature drone"),
+        new("OverviewScreen.map", () => { FlyUp(); Press("OverviewScreen/Map"); }, "everything open; half the city; income 3600"),
         new("Drone.throw", () => Press("Town/Overview"), Town),
         new("Drone.northEast", () => LookAtCorner(1, 1), Town),
         new("Drone.northWest", () => LookAtCorner(-1, 1), Town),

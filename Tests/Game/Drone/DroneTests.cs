@@ -111,6 +111,27 @@ public sealed class DroneTests : GameTest
     }
 
     [Fact]
+    public void QuickClicksNeverStrandThePlayer()
+    {
+        FlyUp($"{Town}; story before c1-scrap");
+        var random = new Random(7);
+        Vector2[] spots = [Middle("OverviewScreen/Close"), Middle("OverviewScreen/Gear"), Middle("ObjectivePanel/*/Tile"), Window.Size / 2];
+        for (var round = 0; round < 80; round++)
+        {
+            if (Screen is GameplayScreen && random.Next(2) == 0) Drone.Open();
+            else if (Screen is not null && !HubScreenService.IsHub(Screen)) Get<ScreenManager>().OpenPrevious(animate: true);
+            else if (Screen is { Popups.Empty: false }) Screen.Popups.CloseAll(animate: true);
+            else Click(spots[random.Next(spots.Length)]);
+            Frames(random.Next(1, 50));
+        }
+        Seconds(5);
+        while (!HubScreenService.IsHub(Screen!)) Get<ScreenManager>().OpenPrevious(animate: false);
+        Screen!.Popups.CloseAll(animate: false);
+        if (Drone.Active) Press("OverviewScreen/Close");
+        AssertOnFoot();
+    }
+
+    [Fact]
     public void TheWorkshopIsEmptiedAndOpenedFromAbove()
     {
         var place = new Vector3(22, 0, -14);
@@ -175,6 +196,6 @@ public sealed class DroneTests : GameTest
         Assert.Null(Shown("Bakery/DronePanel/Canvas"));
         var start = PlayerPosition;
         HoldKey(Key.W, 0.4f);
-        Assert.True(Vector3.Distance(start, PlayerPosition) > 0.3f);
+        Assert.True(Vector3.Distance(start, PlayerPosition) > 0.3f, Describe());
     }
 }
