@@ -10,7 +10,6 @@ public sealed class Atmosphere : Component
 
     public static Atmosphere Current => All.Count > 0 ? All[^1] : Standard;
 
-    // TODO: The engine has no cube textures yet, so a skybox can't show one.
     /// <summary>Draws the background; its shader gets the view direction as the normal. If null, the background is the haze colour.</summary>
     [Authored]
     public Material? Skybox { get; set; }
