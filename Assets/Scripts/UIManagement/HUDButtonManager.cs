@@ -2,6 +2,7 @@ using System;
 using Engine;
 using Tarnwick.Features;
 using Tarnwick.Server.RewardPass;
+using Tarnwick.Server.RewardPass.Entities;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Popups.Businesses;
 using Tarnwick.UIManagement.Screens;

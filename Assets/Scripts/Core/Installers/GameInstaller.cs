@@ -48,6 +48,7 @@ using Tarnwick.Server.Energies;
 using Tarnwick.Server.IntervalReward;
 using Tarnwick.Server.Mail;
 using Tarnwick.Server.RewardPass;
+using Tarnwick.Server.RewardPass.Trackers;
 using Tarnwick.Server.Timers;
 using Tarnwick.Shop;
 using Tarnwick.Tutorial;
@@ -129,7 +130,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<PawnFactory>();
         Container.Bind<PawnSkinFactory>();
         Container.Bind<IntervalRewardFactory>();
-        NotBuilt("RewardPassFactory");
+        Container.Bind<RewardPassFactory>();
         Container.Bind<UserFactory>();
         Container.Bind<LetterEntityFactory>();
         Container.Bind<WorldFactory>();
@@ -175,7 +176,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<ShopPurchaseRepository>();
         Container.BindAll<MailRepository>();
         Container.BindAll<BreadcrumbRepository>();
-        NotBuilt("RewardPassRepository");
+        Container.Bind<RewardPassRepository>();
         Container.BindAll<UserRepository>();
         Container.BindAll<WorldRepository>();
         Container.BindAll<ChapterRepository>();
@@ -266,10 +267,10 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<PlayerSpawner>();
         Container.Bind<WorldParticleSpawner>();
         Container.Bind<MailTypesRecord>().Given(mailTypes);
-        NotBuilt("RewardPassTrackerVehicle");
-        NotBuilt("RewardPassTrackerBusiness");
-        NotBuilt("RewardPassTrackerUser");
-        NotBuilt("RewardPassTrackerCampaign");
+        Container.BindAll<RewardPassTrackerVehicle>();
+        Container.BindAll<RewardPassTrackerBusiness>();
+        Container.BindAll<RewardPassTrackerUser>();
+        Container.BindAll<RewardPassTrackerCampaign>();
     }
 
     /// <summary>Only debug builds implement this.</summary>

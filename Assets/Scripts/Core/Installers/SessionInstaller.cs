@@ -10,6 +10,7 @@ using Tarnwick.Server.Core.Batching;
 using Tarnwick.Server.IntervalReward;
 using Tarnwick.Server.Inventory;
 using Tarnwick.Server.Mail;
+using Tarnwick.Server.RewardPass;
 using Tarnwick.Server.Shop;
 using Tarnwick.Server.Timers;
 using Tarnwick.Server.Transport;
@@ -61,7 +62,7 @@ public sealed class SessionInstaller : Installer
         Container.Bind<IntervalRewardSystem>();
         Container.Bind<RequestBatchingFactory>();
         Container.Bind<CancellationToken>().Given(_session.Token);
-        NotBuilt("RewardPassSystem");
+        Container.Bind<RewardPassSystem>();
         Container.Bind<SessionSteps>();
         ReportNotBuilt(Container);
     }

@@ -1,6 +1,6 @@
 using System;
 using Engine;
-using Tarnwick.RewardPasses;
+using Tarnwick.Server.RewardPass.Entities;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement.Popups.Unlock;

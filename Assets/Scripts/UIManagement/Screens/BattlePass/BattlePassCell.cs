@@ -1,0 +1,44 @@
+using System;
+using System.Linq;
+using Engine;
+using Tarnwick.Server.RewardPass;
+using Tarnwick.UIManagement.Items;
+using Tarnwick.UIManagement.Items.Modules;
+using Tarnwick.Utility.Extensions;
+
+namespace Tarnwick.UIManagement.Screens.BattlePass;
+
+/// <summary>One reward of a pass. A press claims while it glows, and tells about the item otherwise.</summary>
+public sealed class BattlePassCell : CanvasComponent
+{
+    private const float CLAIMED_OPACITY = 0.6f;
+    private const float WaitingOpacity = 0.5f;
+
+    private Action<BattlePassCell>? _onClaim;
+    private float _opacity = 1;
+
+    [Authored(Required = true)] private ItemElement item = null!;
+    [Authored(Required = true)] private SceneObject[] glow = [];
+
+    public void Show(RewardPassTier tier, int level, string badgePath, Action<BattlePassCell> onClaim)
+    {
+        var (claimable, claimed) = (tier.Claimable(level), tier.Rewards[level].State == RewardPassState.Claimed);
+        (_onClaim, _opacity) = (onClaim, claimed ? CLAIMED_OPACITY : 1);
+        item.ItemContainer = tier.Rewards[level].Reward.Items.FirstOrDefault();
+        item.Get<LockModule>().SetActive(!claimable && !claimed);
+        item.Get<CheckmarkModule>().SetActive(claimed);
+        item.Get<BreadcrumbModule>().Activator.NodeName = badgePath;
+        item.Get<ClickModule>().OnClick -= Claim;
+        if (claimable) item.Get<ClickModule>().OnClick += Claim;
+        foreach (var effect in glow) effect.SetActive(claimable);
+        ShowWaiting(false);
+    }
+
+    public void ShowWaiting(bool waiting)
+    {
+        item.Get<LoadingModule>().SetActive(waiting);
+        item.Get<OpacityModule>().SetOpacity(waiting ? WaitingOpacity : _opacity);
+    }
+
+    private void Claim(ItemElement pressed) => _onClaim?.Invoke(this);
+}
