@@ -9,6 +9,11 @@ public sealed class SettingsViews : ILiveViews
     public IEnumerable<LiveView> Views =>
     [
         new("SettingsScreen.account", () => OpenPage("AccountTab")),
+        new("SettingsScreen.desktop", () =>
+        {
+            GameRun.Current.PlatformAccounts.Supported = false;
+            OpenPage("AccountTab");
+        }),
         new("SettingsScreen.mail", () => OpenPage("MailTab")),
         new("MailPopup", () => OpenLetter(0)),
         new("MailPopup.claimed", () => OpenLetter(2)),

@@ -108,7 +108,8 @@ sealed class Passes(PassData data, PassMeasures measures, Prizes prizes) : IFeat
 
     PassData.Pass Find(string id) => data.Server.Passes.GetValueOrDefault(id) ?? throw ServerError.BadInput("There is no such pass.");
 
-    static bool IsOpen(PassData.Pass pass, OwnedPass owned, int tier) => pass.Tiers.ElementAtOrDefault(tier) is { Offer: null } || owned.Unlocked.Contains(tier);
+    static bool IsOpen(PassData.Pass pass, OwnedPass owned, int tier) =>
+        pass.Tiers.ElementAtOrDefault(tier) is { Offer: null } || owned.Unlocked.Contains(tier);
 
     static OwnedPass Own(Call call, string id)
     {

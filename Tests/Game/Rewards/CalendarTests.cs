@@ -70,6 +70,9 @@ public sealed class CalendarTests : GameTest
         WaitFor("DailyLogin/*/Wait");
         Assert.Equal((200, 30, 2), (Count("cur-money"), Count("res-wood"), Count("cur-ticket")));
 
+        Press("DailyLogin/*/Close");
+        RunUntil(() => Playing);
+
         var early = Get<IntervalRewardSystem>().Claim(new IntervalRewardClaimPayload { Id = Id, Rewards = [3] }, default);
         Assert.Throws<RpcException>(() => Wait(early));
         Assert.NotEmpty(TakeErrors());

@@ -31,9 +31,7 @@ public sealed class ShopOfferUIManager : CanvasComponent
     private UIFactory _uiFactory = null!;
     private UIFly _uiFly = null!;
     private UIFlyParticleSequence _flySequence = null!;
-    private Subscriptions _popupEvents = null!;
 
-    [Authored(Required = true)] private CanvasGroup canvasGroup = null!;
     [Authored(Required = true)] private TimedOfferButton timedOfferButtonTemplate = null!;
     [Authored(Required = true)] private SpecialOfferButton specialOfferButtonTemplate = null!;
     [Authored(Required = true)] private UIFlyerParticle uiFlyerParticleTemplate = null!;
@@ -67,9 +65,6 @@ public sealed class ShopOfferUIManager : CanvasComponent
         subscriptions.Add(() => _shopManager.OnOfferExpired += RemoveButton, () => _shopManager.OnOfferExpired -= RemoveButton);
         subscriptions.Add(() => _shopManager.OnPurchaseSuccessful += RemoveButton, () => _shopManager.OnPurchaseSuccessful -= RemoveButton);
         subscriptions.Add(() => _offerService.OnUpdated += RefreshButtons, () => _offerService.OnUpdated -= RefreshButtons);
-        subscriptions.Add(() => _screenManager.OnActiveChanged += FollowPopups, () => _screenManager.OnActiveChanged -= FollowPopups);
-        _popupEvents = new Subscriptions(this);
-        FollowPopups(default);
         foreach (var offer in _shopManager.Offers.Where(offer => WantsButton(offer) && offer.Available()))
         {
             ShowButton(offer);
@@ -80,18 +75,6 @@ public sealed class ShopOfferUIManager : CanvasComponent
     private static bool WantsButton(ShopOfferEntity offer) => offer.Appearance is ShopOfferAppearance.Timed or ShopOfferAppearance.Special;
 
     private static (string, ShopOfferAppearance) KeyOf(ShopOfferEntity offer) => (offer.ScreenCategory?.Id ?? offer.Id.Value, offer.Appearance);
-
-    /// <summary>The buttons are drawn over every popup, so they hide while one is open.</summary>
-    private void FollowPopups(ActiveScreenChangeArgs change)
-    {
-        _popupEvents.Clear();
-        if (_screenManager.Active?.Popups is not { } popups) return;
-        _popupEvents.Add(() => popups.OnOpen += Refresh, () => popups.OnOpen -= Refresh);
-        _popupEvents.Add(() => popups.OnClose += Refresh, () => popups.OnClose -= Refresh);
-        Refresh(null);
-
-        void Refresh(UIPopup? changed) => (canvasGroup.Alpha, canvasGroup.BlocksRays) = popups.Active.Any() ? (0, false) : (1, true);
-    }
 
     private void OnOfferTriggered(ShopOfferEntity offer)
     {

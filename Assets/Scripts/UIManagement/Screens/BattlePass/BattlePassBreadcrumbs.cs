@@ -18,8 +18,9 @@ public sealed class BattlePassBreadcrumbs : Component
 
     private Subscriptions Handlers => field ??= new Subscriptions(this);
 
+    /// <summary>The last key repeats the id, because a key may occur only once in the whole badge tree.</summary>
     public static string Path(IRewardPassEntity pass, int tier, int level) =>
-        $"{BreadcrumbService.BATTLE_PASS}.{pass.Id}.{Tracks[tier]}{level * Tracks.Length + tier}";
+        $"{BreadcrumbService.BATTLE_PASS}.{pass.Id}.{pass.Id}-{Tracks[tier]}{level * Tracks.Length + tier}";
 
     public void Construct(RewardPassService passes, BreadcrumbService breadcrumbs) => (_passes, _breadcrumbs) = (passes, breadcrumbs);
 
