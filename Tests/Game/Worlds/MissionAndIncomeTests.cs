@@ -3,6 +3,7 @@ using Corvane.Tickwell;
 using Engine;
 using Tarnwick;
 using Tarnwick.Rewards.Generators;
+using Tarnwick.Server.RewardGenerators;
 using Tarnwick.UIManagement.Popups.CityProfit;
 using Tarnwick.UIManagement.Popups.Missions;
 using Tarnwick.Worlds.Cities;
@@ -92,5 +93,17 @@ public sealed class MissionAndIncomeTests : WorldTest
 
         SkipTime(TimeSpan.FromDays(1));
         RunUntil(() => Texts().Contains("daily: 3"));
+    }
+
+    [Theory]
+    [InlineData("""{ "groups": {} }""", 3)]
+    [InlineData("""{ "groups": { "campaign": { "paid_claims_used": 2, "next_reset_at": 0, "claimed_at": 5, "generators": {} } } }""", 1)]
+    public void AListWithoutTheGroupOrItsResetIsNoError(string reply, int rushes)
+    {
+        Play();
+        var reset = Income.NextReset.CompleteAt;
+        Relay.Rule = request => request.Calls(Rpc.RewardGenerator.LIST) ? Relay.Answer(200, reply) : Relay.Pass(request);
+        Wait(Get<RewardGeneratorSystem>().RefreshAsync(includeConfig: false, default));
+        Assert.Equal((rushes, reset), (Income.AvailableRushes, Income.NextReset.CompleteAt));
     }
 }
