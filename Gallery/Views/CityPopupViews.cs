@@ -16,6 +16,7 @@ public sealed class CityPopupViews : ILiveViews
         new("CityProfitPopup", () => OpenPopup<CityProfitPopup>(), "half the city"),
         new("CityProfitPopup.full", () => OpenPopup<CityProfitPopup>(), "half the city; income 30000"),
         new("CityProfitPopup.info", OpenInfo, "half the city"),
+        new("DistrictProgressPopup", OpenBanner, "half the city"),
     ];
 
     private static void OpenMission(string districtId)
@@ -24,6 +25,12 @@ public sealed class CityPopupViews : ILiveViews
         world.TryGet("city-0", out var city);
         city!.TryGet(districtId, out var district);
         OpenPopup<MissionPopup>(new MissionPopupContext(district!, city, world.Config.Mission.MaxActive));
+    }
+
+    private static void OpenBanner()
+    {
+        OpenMap();
+        ClickDistrict("MarketHill");
     }
 
     private static void OpenInfo()

@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using Engine;
 using Tarnwick.Features;
+using Tarnwick.UIManagement.Components.ProgressBar;
 using Tarnwick.Worlds.Cities;
 using Tarnwick.Worlds.Districts;
 using Tarnwick.Worlds.Locations.Riots;
@@ -96,5 +97,22 @@ public sealed class DistrictTests : WorldTest
         Wait(Service.CompleteRiotAsync((RiotId)riot.Id, default));
         Wait(Service.RefreshAsync(includeConfig: false, resetRiotStartedAt: true, default));
         Assert.Equal(Claimed, Hill.State);
+    }
+
+    [Fact]
+    public void TheBannerFollowsItsDistrictFromIncomeThroughARiotToTheLoss()
+    {
+        Play($"everything open; {UpToTheHill}; heist heist-cellar heist-garden");
+        Wait(Service.ClaimDistrictAsync("city-0", Hill.Id, default));
+        OpenMap();
+        ClickDistrict("MarketHill");
+        RunUntil(() => Text("DistrictProgress/*/Title").EndsWith(" 60/h", StringComparison.Ordinal));
+
+        WaitFor("DistrictProgress/*/Riot");
+        Assert.StartsWith("CONTROL", Text("DistrictProgress/*/Title"));
+
+        SkipTime(TimeSpan.FromHours(25));
+        RunUntil(() => Hill.State == Accessible && Shown("DistrictProgress/*/Riot") is null);
+        Assert.Equal(1, Find<ProgressBar>("DistrictProgress/*/Control").Progress);
     }
 }
