@@ -106,7 +106,7 @@ public sealed class DistrictTests : WorldTest
         Wait(Service.ClaimDistrictAsync("city-0", Hill.Id, default));
         OpenMap();
         ClickDistrict("MarketHill");
-        RunUntil(() => Text("DistrictProgress/*/Title").EndsWith(" 60/h", StringComparison.Ordinal));
+        RunUntil(() => Text("DistrictProgress/*/Title")?.EndsWith(" 60/h", StringComparison.Ordinal) == true);
 
         WaitFor("DistrictProgress/*/Riot");
         Assert.StartsWith("CONTROL", Text("DistrictProgress/*/Title"));
