@@ -114,7 +114,8 @@ public sealed class DistrictProgressPopup : UIPopup
 
     private void Rebuild()
     {
-        var entity = District!.Entity;
+        // The map hears the district's events first, and may have deselected it by now.
+        if (District?.Entity is not { } entity) return;
         _delayedFill?.Kill();
         progressBarLabel.Text = entity.Title;
         if (entity is { State: DistrictState.Claimed, Rioting: false }) ShowIncome(entity);
