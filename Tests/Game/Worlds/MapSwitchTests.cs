@@ -1,12 +1,9 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using System.Threading;
 using Engine;
-using Tarnwick.AssetManagement;
 using Tarnwick.CameraService;
-using Tarnwick.Core;
 using Tarnwick.Drone;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Components;
@@ -21,7 +18,7 @@ namespace Tarnwick.Tests.Worlds;
 public sealed class MapSwitchTests : GameTest
 {
     private static readonly string[] Buttons =
-        ["GameplayScreen/*/Overview", "OverviewScreen/Map", "OverviewScreen/Back", "OverviewScreen/Close", "Buttons/Claim", "Panel/Content/Pin"];
+        ["Town/Overview", "OverviewScreen/Map", "OverviewScreen/Back", "OverviewScreen/Close", "Buttons/Claim", "Location_Mission/Panel/Content"];
 
     private static readonly string[] Calls =
         [ServerRpcConstants.World.LIST, ServerRpcConstants.World.CLAIM_DISTRICT, ServerRpcConstants.World.CLAIM_MISSION];
@@ -80,15 +77,11 @@ public sealed class MapSwitchTests : GameTest
         AssertThePlayerHasTheStreet();
     }
 
-    [Theory]
-    [InlineData("refresh")]
-    [InlineData("cover")]
-    public void AFailedFirstOpeningFromTheStreetGivesTheStreetBack(string missing)
+    [Fact]
+    public void AFailedFirstOpeningFromTheStreetGivesTheStreetBack()
     {
         Play("everything open");
-        var assets = Get<AssetManager>().Assets;
-        if (missing == "refresh") Relay.Refuse(ServerRpcConstants.World.LIST);
-        else ((IDictionary<IIdentifiable, AssetReference>)assets).Remove(assets.Keys.First(key => key.Id.EndsWith("CityTransition")));
+        Relay.Refuse(ServerRpcConstants.World.LIST);
         var failures = 0;
         Wait(Manager.OpenAsync(new WorldManagerOpenRequest(Refresh: true, OnFailure: () => failures++), CancellationToken.None));
         Assert.Equal(1, failures);
@@ -96,14 +89,21 @@ public sealed class MapSwitchTests : GameTest
         AssertThePlayerHasTheStreet();
     }
 
+    [Fact]
+    public void ACoverThatCannotBeLoadedFailsAtOnce()
+    {
+        Play("everything open");
+        Assert.True(Get<UIManager>().UIManagerComponentLoader.LoadAsync<UIManagerComponent>(CancellationToken.None).IsFaulted);
+    }
+
     private static void ClickSomething(Random random)
     {
-        if (Manager.World.State != WorldState.Closed && random.Next(3) > 0)
+        if (Manager.World.State != WorldState.Closed && random.Next(2) > 0)
         {
             var districts = FindAll<District>();
             if (districts.Count > 0) ClickDistrict(districts[random.Next(districts.Count)].Name);
         }
-        else if (Buttons.Where(path => FindAll<RectTransform>(path).Count == 1 && Shown(path) is not null).ToArray() is [_, ..] shown)
+        else if (Buttons.Where(path => Shown(path) is not null).ToArray() is [_, ..] shown)
             Click(Middle(shown[random.Next(shown.Length)]));
     }
 

@@ -24,7 +24,7 @@ public sealed class MapTests : GameTest
         Shown($"{district}/Locked/Padlock") is not null ? "locked"
         : string.Join(" ", new[]
         {
-            Find<Image>($"{district}/Panel/Pin").Sprite?.Name,
+            Shown($"{district}/Panel/Pin")?.Get<Image>()!.Sprite?.Name,
             Shown($"{district}/Panel/Pin/Logo")?.Get<Image>() is { Enabled: true } logo ? logo.Sprite?.Name : null,
             Text($"{district}/Panel/Pin/Badge/Text"),
             Text($"{district}/Panel/Ready/Text"),

@@ -2,6 +2,7 @@ using System;
 using System.Numerics;
 using Engine;
 using Tarnwick.CameraService;
+using Tarnwick.InputService;
 using Tarnwick.Players;
 using Tarnwick.UIManagement;
 using Tarnwick.Utility.Extensions;
@@ -17,11 +18,8 @@ public interface IDroneClickable
 /// <summary>Tells taps from drags in the drone's view, and finds the building under a tap.</summary>
 public sealed class DroneClickHandler(CameraManager cameraManager, PlayerSpawner playerSpawner, UIManager uiManager) : IDisposable
 {
-    private const float CLICK_FAIL_SQR_DISTANCE = 1000;
-    private const float CLICK_FAIL_PRESS_TIME_DELTA = 0.5f;
-
     private readonly LayerMask _clickable = LayerMask.Of("ClickableObject");
-    private (Vector2 Position, double Time)? _press;
+    private TapDetector? _taps;
 
     /// <summary>The argument is null for a tap that hit nothing.</summary>
     public event Action<IDroneClickable?>? OnClick;
@@ -32,28 +30,13 @@ public sealed class DroneClickHandler(CameraManager cameraManager, PlayerSpawner
         set
         {
             if (field == value) return;
-            (field, _press) = (value, null);
-            if (!playerSpawner.Player.IsAlive()) return;
-            var input = playerSpawner.Player.Controls.Input;
-            if (value) input.OnTriggered += OnActionTriggered;
-            else input.OnTriggered -= OnActionTriggered;
+            field = value;
+            _taps ??= new TapDetector(uiManager, Click);
+            _taps.ListenTo(value && playerSpawner.Player.IsAlive() ? playerSpawner.Player.Controls.Input : null);
         }
     }
 
     public void Dispose() => Enabled = false;
-
-    private void OnActionTriggered(InputContext context)
-    {
-        if (context.Action.Name != "Click" || context.Phase is InputPhase.Performed) return;
-        var pointer = playerSpawner.Player!.Controls.Input.CurrentMap["Point"].Value;
-        var press = _press;
-        _press = null;
-        if (uiManager.PositionOverUI(pointer)) return;
-        if (context.Phase is InputPhase.Started) _press = (pointer, Time.RealNow);
-        else if (press is var (position, time) && Time.RealNow - time <= CLICK_FAIL_PRESS_TIME_DELTA
-                 && ((pointer - position) * uiManager.ScreenToDisplayRatio).LengthSquared() <= CLICK_FAIL_SQR_DISTANCE)
-            Click(pointer);
-    }
 
     private void Click(Vector2 pixel)
     {
