@@ -14,12 +14,14 @@ public sealed class MapViews : ILiveViews
         new("Map.heists", () => Select("Docks")),
         new("Map.riot", () => Select("MarketHill"), Busy),
         new("Map.mission", () => Select("BankRow"), Busy),
+        new("Map.card", () => Select("Docks", "Location_heist-depot")),
         new("Map.claim", OpenMap, "everything open; heist heist-depot heist-sidings"),
     ];
 
-    private static void Select(string district)
+    private static void Select(string district, string? marker = null)
     {
         OpenMap();
         ClickDistrict(district);
+        if (marker is not null) Press($"{marker}/Panel/Content");
     }
 }

@@ -3,6 +3,7 @@ using System.Numerics;
 using Engine;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.Missions;
+using Tarnwick.UIManagement.Popups.StartCityLevel;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Worlds.Districts;
 using Tarnwick.Worlds.Districts.Args;
@@ -63,6 +64,7 @@ public sealed partial class World
         }
         var request = new OpenRequest { Tag = LOCATION_POPUP_TAG, Context = GetLocationPopupContext(location.Entity), SkipQueue = true };
         if (location.Entity is MissionLocationEntity) overview.Popups.Open<MissionPopup>(request);
+        else overview.Popups.Open<StartCityLevelPopup>(request);
     }
 
     private void Showcase(District district, float? seconds = null) =>
@@ -72,7 +74,14 @@ public sealed partial class World
 
     private IPopupContext GetLocationPopupContext(ILocationEntity location)
     {
-        // TODO: A heist or a riot must open the start popup.
+        if (location is not MissionLocationEntity)
+        {
+            return new StartCityLevelPopupContext(location, _locationObjectives.GetPrimary(location), _locationObjectives.GetSecondary(location))
+            {
+                OnLoad = _worldManager.CloseImmediately,
+                OnClickedClose = DeselectLocation,
+            };
+        }
         if (!_repository.TryGet(location.Id.CityId, out var city)) throw new InvalidOperationException($"City not found in {location.Id.CityId}");
         if (!city.TryGet(location.Id.DistrictId, out var district)) throw new InvalidOperationException($"District not found in {location.Id.DistrictId}");
         return new MissionPopupContext(district, city, _repository.Config.Mission.MaxActive) { OnStarted = DeselectAll, OnClickedClose = DeselectLocation };

@@ -112,7 +112,9 @@ public sealed class MapSwitchTests : GameTest
         () =>
         {
             if (InTheStreet) return true;
-            _ = TryPress("Buttons/Claim") || TryPress("Close") || (Manager.World.State == WorldState.Opened && TryPress("OverviewScreen/Map"));
+            // A click at a district may have hit a button in front of it, and opened another screen.
+            if (TryPress("Buttons/Claim") || TryPress("Close") || TryPress("Back")) return false;
+            if (Manager.World.State == WorldState.Opened) TryPress("OverviewScreen/Map");
             return false;
         },
         within: 30);

@@ -3,6 +3,8 @@ using System.Linq;
 using System.Numerics;
 using Engine;
 using Tarnwick.CameraService;
+using Tarnwick.Drone;
+using Tarnwick.Levels;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Constants;
@@ -63,6 +65,27 @@ public sealed class MapTests : GameTest
         Assert.Empty(Markers());
         Assert.Equal(height, camera.Position.Y, 0.1f);
         Assert.True(Get<TouchCameraControls>().Enabled);
+    }
+
+    [Fact]
+    public void AMarkerOpensItsCardAndAStartedHeistLeavesTheMapForItsLevel()
+    {
+        Play("everything open");
+        Press("Town/Overview");
+        RunUntil(() => Get<DroneManager>() is { Active: true, Toggling: false });
+        Press("OverviewScreen/Map");
+        RunUntil(() => Get<WorldManager>() is { World.State: WorldState.Opened, Toggling: false });
+        ClickDistrict("Docks");
+        Press("Location_heist-depot/Panel/Content");
+        Assert.Equal(["heist-depot"], Markers());
+        Press("StartCityLevel/*/Close");
+        RunUntil(() => Markers().Length == 2);
+
+        Press("Location_heist-depot/Panel/Content");
+        PressText("Start Heist");
+        RunUntil(() => Get<ScreenManager>().Active is GameplayScreen && Get<LevelManager>() is { Loaded: true, Active.Entity.Id: "lvl-heist-warehouse" });
+        Assert.Equal(WorldState.Closed, Get<WorldManager>().World.State);
+        Assert.Same(Get<CameraManager>().FreeLookCamera, Get<CameraManager>().Brain.Live);
     }
 
     [Fact]
@@ -139,7 +162,7 @@ public sealed class MapTests : GameTest
         RunUntil(() => Look("MagpieHeights") == "locked" && Selection.SelectedDistrict is null);
         Seconds(1);
         ClickDistrict("MarketHill");
-        Assert.Contains("Available Shortly", Texts());
+        RunUntil(() => Texts().Contains("Available Shortly"));
         Assert.Equal("PinRed Contested", Look("MarketHill"));
 
         SkipTime(TimeSpan.FromSeconds(90));
