@@ -4,6 +4,7 @@ using Engine;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.Missions;
 using Tarnwick.UIManagement.Popups.StartCityLevel;
+using Tarnwick.UIManagement.Popups.StartLocation;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Worlds.Districts;
 using Tarnwick.Worlds.Districts.Args;

@@ -4,7 +4,8 @@ using System.Numerics;
 using Engine;
 using Tarnwick.CameraService;
 using Tarnwick.Drone;
-using Tarnwick.Levels;
+using Tarnwick.Objectives;
+using Tarnwick.Server.Objectives;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Constants;
@@ -12,6 +13,7 @@ using Tarnwick.Worlds;
 using Tarnwick.Worlds.Borders;
 using Tarnwick.Worlds.Districts;
 using Tarnwick.Worlds.Locations;
+using Workbench;
 using Xunit;
 
 namespace Tarnwick.Tests.Worlds;
@@ -68,7 +70,7 @@ public sealed class MapTests : GameTest
     }
 
     [Fact]
-    public void AMarkerOpensItsCardAndAStartedHeistLeavesTheMapForItsLevel()
+    public void AMarkerOpensItsCardAndTheWonHeistLeadsBackOverTheMapToTown()
     {
         Play("everything open");
         Press("Town/Overview");
@@ -82,10 +84,43 @@ public sealed class MapTests : GameTest
         RunUntil(() => Markers().Length == 2);
 
         Press("Location_heist-depot/Panel/Content");
-        PressText("Start Heist");
-        RunUntil(() => Get<ScreenManager>().Active is GameplayScreen && Get<LevelManager>() is { Loaded: true, Active.Entity.Id: "lvl-heist-warehouse" });
+        Press("Start");
+        RunPlayer.AwaitArrival();
         Assert.Equal(WorldState.Closed, Get<WorldManager>().World.State);
         Assert.Same(Get<CameraManager>().FreeLookCamera, Get<CameraManager>().Brain.Live);
+
+        RunPlayer.CompleteObjectives();
+        Press("Window/Finish");
+        Press("Buttons/Claim");
+        RunUntil(() => Get<WorldManager>().World.ActiveCity.ClaimableDistrict is not null);
+        RunUntil(() => Get<ScreenManager>().Active is OverviewScreen);
+        Assert.Equal(["heist-sidings"], Markers());
+        Press("OverviewScreen/Map");
+        RunUntil(() => Get<DroneManager>().Active);
+        Press("OverviewScreen/Close");
+        RunUntil(() => Get<ScreenManager>().Active is GameplayScreen && !Get<DroneManager>().Toggling);
+        WalkTo("Places/Crossroads");
+    }
+
+    [Fact]
+    public void TheStorysArrowHangsOverItsDistrictAndMovesToTheHeistWhileThatIsSelected()
+    {
+        Play("everything open");
+        var trackers = Get<ObjectiveTrackerManager>();
+        var wanted = new HeistObjectiveRequirements { CityId = "city-0", DistrictId = "city-0-dis-1", HeistId = "heist-depot" };
+        trackers.StopAll();
+        // The objective borrows the id of a real one, which the analytics can look up.
+        var job = new ObjectiveEntity("Sprites/Icons/Star", 1) { Id = "c1-yard", Catalogue = "main", Type = ObjectiveType.HEIST, Requirements = wanted };
+        trackers.Start(job, []);
+        OpenMap();
+        var arrow = FindAll<MeshRenderer>().Single(renderer => renderer.Mesh?.Name == "Arrow").Transform.Parent!.Parent!;
+        Assert.Equal(new Vector3(0, 62, -120), arrow.Position);
+        ClickDistrict("Docks");
+        Assert.Equal(PositionOf("Location_heist-depot") + new Vector3(0, 29, 0), arrow.Position);
+        Press("Back");
+        Assert.Equal(new Vector3(0, 62, -120), arrow.Position);
+        Get<WorldManager>().CloseImmediately();
+        Assert.False(arrow.Object.ActiveInHierarchy);
     }
 
     [Fact]
