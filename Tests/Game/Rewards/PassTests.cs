@@ -33,6 +33,8 @@ public sealed class PassTests : GameTest
     {
         Play("feature all; business bus-bakery 2; business bus-diner 1; have cur-goldcoin 0");
         Press("Buttons/Pass");
+        Press("VehicleTab");
+        Press("BusinessTab");
         using (Relay.Lose(Rpc.CLAIM))
         {
             Press(FirstCell);
