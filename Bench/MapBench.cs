@@ -14,12 +14,21 @@ internal static class MapBench
         Driver.Play("half the city; mission city-0-dis-1 left=170; riot city-0-dis-3 left=5000");
         Window.Open("Bench", 720, 1280, visible: false);
         Window.FrameRate = 0;
-        Window.Draws = true;
-        Driver.Frames(10);
+
+        // Shaders cannot be compiled once the GPU is silenced, so the map is drawn once before, and the town is never drawn.
+        Window.Draws = false;
+        Driver.OpenMap();
+        DrawOnce();
+        Driver.ClickDistrict("MarketHill");
+        Driver.Seconds(1);
+        DrawOnce();
+        var manager = Driver.Get<WorldManager>();
+        manager.CloseImmediately();
+        manager.OnOpenComplete += () => Window.Draws = true;
         Gl.Silence();
 
         // The cover's animations last as long on every machine. Slow frames add to them.
-        var (manager, seconds) = (Driver.Get<WorldManager>(), 0.0);
+        var seconds = 0.0;
         var opening = manager.OpenAsync(new WorldManagerOpenRequest(Refresh: true), CancellationToken.None);
         while (!opening.IsCompleted) seconds += FrameSeconds();
         Benches.Print("from the click until the map takes input", seconds, "s", 1);
@@ -31,6 +40,13 @@ internal static class MapBench
         Benches.Print("a frame with a selected district", Benches.Measure(Step, 200), "ms", 2);
         Gl.Load();
         Window.Close();
+    }
+
+    private static void DrawOnce()
+    {
+        Window.Draws = true;
+        Step();
+        Window.Draws = false;
     }
 
     private static double FrameSeconds() => double.Max(Benches.Once(() => Driver.Frames(1)) / 1000, 1 / 60.0);
