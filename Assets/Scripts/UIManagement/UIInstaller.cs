@@ -20,6 +20,7 @@ public sealed class UIInstaller : Installer
         Container.Bind<UITextPairUtilities>();
         Container.Bind<UIPopupHeaderFactory>();
         Container.Bind<ScreenSpaceIndicatorFactory>();
+        Container.Bind<IndicatorObstacles>();
         Container.BindAll<InfoPopupFactory>();
         Container.BindAll<ProgressBarFactory>();
         Container.BindAll<UIManager>().FromScene();

@@ -67,6 +67,15 @@ public sealed class SharedWidgetTests : GameTest
                 Assert.True(indicator.Shown);
                 AssertInside(indicator.RectTransform);
             }
+            foreach (var obstacle in FindAll<IndicatorObstacle>())
+            {
+                var middle = obstacle.RectTransform.ToWorldPoint(new Vector3(obstacle.RectTransform.Rect.Center, 0)).AsVector2();
+                var beyond = Window.Size / 2 + (middle - Window.Size / 2) * 2;
+                target.Position = Get<CameraManager>().WorldCamera.ScreenToRay(beyond).At(10);
+                Seconds(0.5f);
+                Assert.True(obstacle.RectTransform.TryFromScreen(indicator.Transform.Position.AsVector2(), out var point));
+                Assert.False(obstacle.RectTransform.Rect.Grow(80).Contains(point), $"The indicator covers {obstacle.Object.Name}.");
+            }
             target.Position = camera.Position + camera.Forward * 10;
             Frames(2);
             Assert.False(indicator.Shown);

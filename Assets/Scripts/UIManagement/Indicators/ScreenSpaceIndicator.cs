@@ -13,10 +13,13 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
     private const float ARROW_SPRITE_ROTATION = 90;
     private const float SHOW_DURATION = 0.16f;
     private const float HIDE_DURATION = 0.08f;
+    private const float DodgeSpeed = 14;
 
     private CameraManager _cameraManager = null!;
     private UIManager _uiManager = null!;
+    private IndicatorObstacles _obstacles = null!;
     private Tween? _pop;
+    private float _inset;
 
     [Authored(Required = true)] private LoadableImage icon = null!;
     [Authored(Required = true)] private RectTransform visuals = null!;
@@ -25,6 +28,9 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
     [Authored(Required = true)] private RectTransform iconTransform = null!;
 
     [Authored(Required = true)] private Label title = null!;
+
+    /// <summary>The distance that its middle keeps to buttons and counters.</summary>
+    [Authored] private float clearance = 96;
 
     public bool Shown { get; private set; }
 
@@ -44,7 +50,8 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
         }
     }
 
-    public void Construct(CameraManager cameraManager, UIManager uiManager) => (_cameraManager, _uiManager) = (cameraManager, uiManager);
+    public void Construct(CameraManager cameraManager, UIManager uiManager, IndicatorObstacles obstacles) =>
+        (_cameraManager, _uiManager, _obstacles) = (cameraManager, uiManager, obstacles);
 
     public void Return(Action onHide) => Transform.ScaleTo(0, HIDE_DURATION).Ease(Ease.InBack).Unscaled().OnComplete(onHide);
 
@@ -61,7 +68,9 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
         SetShown(!inside || Settings.InsideBoundsBehaviour is InsideBoundsBehaviour.Snap);
         if (!Shown) return;
         point = Vector2.Clamp(point, min, max);
-        Transform.Position = new Vector3(point, 0);
+        // It dodges towards the middle of the window, which leaves the direction of its arrow right.
+        _inset = float.Lerp(inside ? 0 : _obstacles.FindInset(point, clearance), _inset, MathF.Exp(-DodgeSpeed * Time.RealDelta));
+        Transform.Position = new Vector3(Vector2.Lerp(point, Window.Size / 2, _inset), 0);
         Transform.LocalEuler = new Vector3(0, 0, inside ? 0 : GetAngle(point) + ARROW_SPRITE_ROTATION);
         iconTransform.Rotation = Quaternion.Identity;
     }

@@ -1,0 +1,45 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Engine;
+
+namespace Tarnwick.UIManagement.Indicators;
+
+/// <summary>Put this on a button or counter at the edge of the street, and edge indicators stay beside it.</summary>
+public sealed class IndicatorObstacle : CanvasComponent
+{
+    private IndicatorObstacles? _obstacles;
+
+    /// <summary>The service is null when a layout is shown outside the game.</summary>
+    public void Construct(IndicatorObstacles? obstacles = null) => _obstacles = obstacles;
+
+    protected override void Enabling() => _obstacles?.Add(RectTransform);
+
+    protected override void Disabling() => _obstacles?.Remove(RectTransform);
+}
+
+/// <summary>The rectangles of all obstacles that are shown at the moment.</summary>
+public sealed class IndicatorObstacles
+{
+    private const int Steps = 64;
+
+    private readonly List<RectTransform> _shown = [];
+
+    /// <summary>Returns the share of the way to the window's middle that takes a pixel clear of all obstacles. The distance is in canvas units.</summary>
+    public float FindInset(Vector2 pixel, float distance)
+    {
+        var step = 0;
+        while (step < Steps && IsCovered(Vector2.Lerp(pixel, Window.Size / 2, (float)step / Steps), distance)) step++;
+        return (float)step / Steps;
+    }
+
+    internal void Add(RectTransform obstacle) => _shown.Add(obstacle);
+
+    internal void Remove(RectTransform obstacle) => _shown.Remove(obstacle);
+
+    private bool IsCovered(Vector2 pixel, float distance)
+    {
+        foreach (var obstacle in _shown)
+            if (obstacle.TryFromScreen(pixel, out var point) && obstacle.Rect.Grow(distance).Contains(point)) return true;
+        return false;
+    }
+}
