@@ -71,6 +71,19 @@ public sealed class BoostScreenTests : GearTest
         Assert.Equal(["eq-watch", "eq-guard-feet", "eq-guard-legs", "eq-street-feet"], Listed("Choices/Grid"));
     }
 
+    [Fact]
+    public void AfterALostReplyTheScreenShowsWhatTheServerDid()
+    {
+        Play("gear eq-street-head; gear eq-guard-legs");
+        OpenBoost("eq-street-head");
+        PressCell("eq-guard-legs");
+        Relay.Lose(Boost);
+        Press(Burn);
+        RunUntil(() => Listed("Choices/Grid").Length == 0);
+        TakeErrors();
+        Assert.StartsWith("LVL 2", Read("Piece/Level"));
+    }
+
     private static EquipmentItemEntity OpenBoost(string id)
     {
         OpenScreen<InventoryScreen>();

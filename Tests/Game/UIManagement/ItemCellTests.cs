@@ -86,6 +86,16 @@ public sealed class ItemCellTests : GameTest
         WaitFor("HintUI");
     }
 
+    [Fact]
+    public void TheCellsOfAGridAnswerToTheListThatTheyShowNow()
+    {
+        var (grid, clicked) = (Open("UI/Kit/ItemGrid").Get<ItemGrid>()!, -1);
+        grid.Show(2, (cell, _) => cell.ItemContainer = Stack("res-wood", 1));
+        grid.Show(2, (cell, _) => cell.ItemContainer = Stack("res-wood", 1), (_, index) => clicked = index);
+        Press(FindAll<ItemElement>("ItemGrid").First(cell => cell.Id == 1));
+        Assert.Equal(1, clicked);
+    }
+
     private static ItemContainer Gear(string id) => new((EquipmentItemEntity)Get<Inventory>().Entity.Find(id)!, 1);
 
     /// <summary>Lists what the cell draws: frames by sprite, labels by text, other pictures by name, and the number of stars.</summary>

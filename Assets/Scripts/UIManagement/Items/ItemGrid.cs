@@ -93,12 +93,13 @@ public sealed class ItemGrid : CanvasComponent
             _factory.ReturnItemElement(_cells[^1]);
             _cells.RemoveAt(_cells.Count - 1);
         }
-        while (_cells.Count < count)
+        while (_cells.Count < count) _cells.Add(_factory.CreateItemElement(gridScrollView.ScrollRect.Content!));
+        // Cells that stay from the last list may have been shown with or without a handler.
+        foreach (var cell in _cells)
         {
-            var cell = _factory.CreateItemElement(gridScrollView.ScrollRect.Content!);
             var clicks = cell.Get<ClickModule>();
+            clicks.OnClick -= Click;
             if (_click is not null) clicks.OnClick += Click;
-            _cells.Add(cell);
         }
     }
 

@@ -4,6 +4,7 @@ using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Audio.Definitions;
 using Tarnwick.Economy;
+using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Motions;
@@ -19,6 +20,8 @@ public sealed class BoostScreen : UIScreen
 {
     private ItemUpgradeService _upgrades = null!;
     private OwnedGear _gear = null!;
+    private InventoryEntity _inventory = null!;
+    private bool _outdated;
 
     [Authored(Required = true)] private BoostScreenItem boostScreenItem = null!;
     [Authored(Required = true)] private BoostScreenInventory boostScreenInventory = null!;
@@ -38,7 +41,7 @@ public sealed class BoostScreen : UIScreen
     /// <summary>Set it before the screen opens, or in the callback of <see cref="ScreenManager.Open{T}(bool, Action{T})"/>.</summary>
     public EquipmentItemEntity EquipmentItemEntityToBoost { get; set; } = null!;
 
-    public void Construct(ItemUpgradeService upgrades, OwnedGear gear) => (_upgrades, _gear) = (upgrades, gear);
+    public void Construct(ItemUpgradeService upgrades, OwnedGear gear, Inventory inventory) => (_upgrades, _gear, _inventory) = (upgrades, gear, inventory.Entity);
 
     [Callable]
     public void OnClickBack()
@@ -71,14 +74,24 @@ public sealed class BoostScreen : UIScreen
     {
         base.Open();
         WhileOpen.Add(() => UIManager.UIResourcePanel.Hide(nameof(BoostScreen)), () => UIManager.UIResourcePanel.Show(nameof(BoostScreen)));
+        WhileOpen.Add(() => _inventory.OnRemoved += OnPieceGone, () => _inventory.OnRemoved -= OnPieceGone);
         ShowPiece();
     }
+
+    protected override void Updating()
+    {
+        if (_outdated && !boostCall.Waiting) ShowPiece();
+    }
+
+    // After a boost whose reply was lost, the pieces leave only when the inventory has been read again.
+    private void OnPieceGone(IItemEntity piece) => _outdated = true;
 
     private bool IsPrecious(EquipmentItemEntity piece) =>
         piece.Rarity?.Priority > warnAbovePriority || piece.ExperienceGain > EquipmentItemEntityToBoost.ExperienceTillMaxed;
 
     private void ShowPiece()
     {
+        _outdated = false;
         boostScreenItem.Setup(EquipmentItemEntityToBoost);
         boostScreenInventory.Setup(EquipmentItemEntityToBoost);
     }
