@@ -9,7 +9,6 @@ using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement;
 
-// TODO: A missing key is skipped and its callback never runs. Make it an error once all components exist.
 /// <summary>Loads each <see cref="UIManagerComponent"/> once and hangs it below itself.</summary>
 public sealed class UIManagerComponentLoader : CanvasComponent
 {
@@ -28,12 +27,12 @@ public sealed class UIManagerComponentLoader : CanvasComponent
 
     /// <summary>None until it is loaded.</summary>
     public T? GetUIComponent<T>() where T : UIManagerComponent =>
-        ViewKeys.TryGetComponent<T>(_assetManager, out var key) ? _loadedComponents.GetValueOrDefault(key).Instance as T : null;
+        _loadedComponents.GetValueOrDefault(ViewKeys.GetComponent<T>(_assetManager)).Instance as T;
 
-    /// <summary>The callback runs when the component is ready, at once if it is. A class without a key is never loaded.</summary>
+    /// <summary>The callback runs when the component is ready, at once if it is. A class without a file in UI/Components is an error.</summary>
     public void PreloadComponent<T>(Action? onLoaded = null) where T : UIManagerComponent
     {
-        if (!ViewKeys.TryGetComponent<T>(_assetManager, out var key)) return;
+        var key = ViewKeys.GetComponent<T>(_assetManager);
         if (_waiting.TryGetValue(key, out var callbacks)) callbacks.Add(onLoaded);
         else if (_loadedComponents.ContainsKey(key)) onLoaded.TryInvoke();
         else
@@ -47,7 +46,8 @@ public sealed class UIManagerComponentLoader : CanvasComponent
     public async Task<T> LoadAsync<T>(CancellationToken canceller) where T : UIManagerComponent
     {
         PreloadComponent<T>();
-        if (ViewKeys.TryGetComponent<T>(_assetManager, out var key) && _waiting.ContainsKey(key))
+        var key = ViewKeys.GetComponent<T>(_assetManager);
+        if (_waiting.ContainsKey(key))
             await Tasks.WaitUntil(() => !_waiting.ContainsKey(key), canceller);
         return GetUIComponent<T>() ?? throw new ContentException($"The UI component {typeof(T).Name} could not be loaded");
     }

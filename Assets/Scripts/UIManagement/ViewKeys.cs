@@ -22,14 +22,14 @@ internal static class ViewKeys
 
     public static bool TryGetPopup(AssetManager assetManager, string id, out AssetKey key) => TryGet(assetManager, PopupPrefix + id, out key);
 
-    public static bool TryGetComponent<T>(AssetManager assetManager, out AssetKey key) where T : UIManagerComponent =>
-        TryGet(assetManager, ComponentPrefix + typeof(T).Name, out key);
-
     public static AssetKey GetScreen(AssetManager assetManager, string id) =>
         TryGetScreen(assetManager, id, out var key) ? key : throw new KeyNotFoundException(ScreenPrefix + id);
 
     public static AssetKey GetPopup(AssetManager assetManager, string id) =>
         TryGetPopup(assetManager, id, out var key) ? key : throw new KeyNotFoundException(PopupPrefix + id);
+
+    public static AssetKey GetComponent<T>(AssetManager assetManager) where T : UIManagerComponent =>
+        TryGet(assetManager, ComponentPrefix + typeof(T).Name, out var key) ? key : throw new KeyNotFoundException(ComponentPrefix + typeof(T).Name);
 
     private static bool TryGet(AssetManager assetManager, string id, out AssetKey key)
     {
