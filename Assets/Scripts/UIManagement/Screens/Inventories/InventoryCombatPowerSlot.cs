@@ -28,8 +28,8 @@ public sealed class InventoryCombatPowerSlot : Component
     private Subscriptions _whileShown = null!;
 
     [Authored(Required = true)] private Label powerLabel = null!;
-    [Authored(Required = true)] private UITextPair damageLabel = null!;
-    [Authored(Required = true)] private UITextPair healthLabel = null!;
+    [Authored(Required = true)] private InventoryPowerLabel damageLabel = null!;
+    [Authored(Required = true)] private InventoryPowerLabel healthLabel = null!;
     [Authored(Required = true)] private Button button = null!;
     [Authored(Required = true)] private Transform combatStatsPoint = null!;
 
@@ -51,7 +51,7 @@ public sealed class InventoryCombatPowerSlot : Component
     {
         _whileShown.Clear();
         _whileShown.Add(() => _power.OnChanged += ShowMainStats, () => _power.OnChanged -= ShowMainStats);
-        foreach (var stat in new[] { Traits.Damage!, Traits.MaxHp! })
+        foreach (var stat in new[] { StatOf(damageLabel), StatOf(healthLabel) })
             _whileShown.Add(() => stat.OnValueUpdated += OnStatChanged, () => stat.OnValueUpdated -= OnStatChanged);
         ShowMainStats();
     }
@@ -75,19 +75,21 @@ public sealed class InventoryCombatPowerSlot : Component
         return stat.Value == 0 ? "-" : look.FormatBonus(stat.Value - baseValue);
     }
 
+    private StatEntity StatOf(InventoryPowerLabel label) => Traits.Handler.Stats.Get(label.StatRecord.Id)!;
+
     private void OnStatChanged(ValueEventArgs change) => ShowMainStats();
 
     private void ShowMainStats()
     {
         powerLabel.Text = $"{"Icon_13".ToSpriteTag()} {_power.Get(PowerCategory.Equipment).ToSuffixed(decimalPlaces: 1)}";
-        ShowMainStat(damageLabel, Traits.Damage!);
-        ShowMainStat(healthLabel, Traits.MaxHp!);
+        ShowMainStat(damageLabel);
+        ShowMainStat(healthLabel);
     }
 
-    private void ShowMainStat(UITextPair row, StatEntity stat)
+    private void ShowMainStat(InventoryPowerLabel label)
     {
-        var look = _references.GetStatUI(stat.Id)!;
-        row.UITextPairRequest = new UITextPairRequest(look.title, $"{(int)stat.Value}", SpriteReference: look.sprite);
+        var look = _references.GetStatUI(label.StatRecord.Id)!;
+        label.UiTextPair.UITextPairRequest = new UITextPairRequest(look.title, $"{(int)StatOf(label).Value}", SpriteReference: look.sprite);
     }
 
     private void ShowDetails()
@@ -95,7 +97,7 @@ public sealed class InventoryCombatPowerSlot : Component
         combatStatsRectTransform.Object.SetActive(true);
         foreach (var stat in Traits.Handler.Stats.Values)
         {
-            if (stat == Traits.Damage || stat == Traits.MaxHp || _references.GetStatUI(stat.Id) is not { } look) continue;
+            if (stat == StatOf(damageLabel) || stat == StatOf(healthLabel) || _references.GetStatUI(stat.Id) is not { } look) continue;
             var row = _factory.Spawn(rowTemplate, combatStatsRectTransform);
             row.UITextPairRequest = new UITextPairRequest(look.title, Describe(stat, look), SpriteReference: look.sprite);
             _rows.Add(row);
