@@ -41,7 +41,8 @@ public sealed class BoostScreen : UIScreen
     /// <summary>Set it before the screen opens, or in the callback of <see cref="ScreenManager.Open{T}(bool, Action{T})"/>.</summary>
     public EquipmentItemEntity EquipmentItemEntityToBoost { get; set; } = null!;
 
-    public void Construct(ItemUpgradeService upgrades, OwnedGear gear, Inventory inventory) => (_upgrades, _gear, _inventory) = (upgrades, gear, inventory.Entity);
+    public void Construct(ItemUpgradeService upgrades, OwnedGear gear, Inventory inventory) =>
+        (_upgrades, _gear, _inventory) = (upgrades, gear, inventory.Entity);
 
     [Callable]
     public void OnClickBack()
