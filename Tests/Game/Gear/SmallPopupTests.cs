@@ -16,7 +16,7 @@ public sealed class SmallPopupTests : GearTest
         var (popups, reports) = (Get<ScreenManager>().Active!.Popups, 0);
 
         OpenPopup<ReceiveToolPopup>(new ReceiveToolPopupContext(Owned.Equipment.Entities.OfType<ToolItemEntity>().Single(), () => reports++));
-        Assert.Equal("20  25", Read("ReceiveTool/*/Value"));
+        Assert.Equal($"30  {PlayerPawn.Entity.Traits.ResourceDamage!.Value}", Read("ReceiveTool/*/Value"));
         RunUntil(() => popups.Empty);
         Assert.Equal(1, reports);
 

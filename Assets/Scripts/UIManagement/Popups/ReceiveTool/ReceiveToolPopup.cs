@@ -1,7 +1,9 @@
 using System;
+using System.Linq;
 using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Economy.Items.Tools;
+using Tarnwick.Players;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.Utility.Extensions;
 
@@ -14,13 +16,15 @@ public sealed class ReceiveToolPopup : UIPopup
 {
     private ReceiveToolPopupContext _context = null!;
     private AssetDataRecord _data = null!;
+    private PlayerSpawner _playerSpawner = null!;
 
     [Authored(Required = true)] private LoadableImage iconLoadableImage = null!;
     [Authored(Required = true)] private Label title = null!;
     [Authored(Required = true)] private Label statsTitle = null!;
     [Authored] private float duration = 2;
 
-    public void Construct(ReceiveToolPopupContext context, AssetManager assetManager) => (_context, _data) = (context, assetManager.Data);
+    public void Construct(ReceiveToolPopupContext context, AssetManager assetManager, PlayerSpawner playerSpawner) =>
+        (_context, _data, _playerSpawner) = (context, assetManager.Data, playerSpawner);
 
     protected override void Open()
     {
@@ -29,7 +33,10 @@ public sealed class ReceiveToolPopup : UIPopup
         iconLoadableImage.SetSprite(tool.Sprite);
         title.Text = $"Level {tool.Level}";
         var arrow = $"<sprite=\"Icon\" color=#{_data.DefaultTextColorHex} name=Icon_1>";
-        statsTitle.Text = $"{tool.CalculateDamage(tool.Level - 1)} {arrow} <color=#{_data.AvailableTextColorHex}>{tool.Modifiers.Value("rss-damage")}";
+        // A hit also has the player's own strength in it, and these numbers have to be those that he sees over a tree.
+        var own = _playerSpawner.Player!.Pawn.Entity.Traits.ResourceDamage!.Modifiers.Get("base").Sum(modifier => modifier.Value);
+        var (before, now) = (own + tool.CalculateDamage(tool.Level - 1), own + tool.Modifiers.Value("rss-damage"));
+        statsTitle.Text = $"{before} {arrow} <color=#{_data.AvailableTextColorHex}>{now}";
     }
 
     protected override void Opened()
