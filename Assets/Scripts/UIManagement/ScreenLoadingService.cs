@@ -3,6 +3,7 @@ using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Pawns.Equipments;
 using Tarnwick.Players;
+using Tarnwick.UIManagement.Screens.Inventories;
 
 namespace Tarnwick.UIManagement;
 
@@ -31,6 +32,7 @@ public sealed class ScreenLoadingService(ScreenManager screenManager, AssetManag
 
     private void OnPlayerSpawned(Player player)
     {
+        if (_equipment is null) screenManager.Load<InventoryScreen>(screen => screen.WarmUp());
         _equipment?.OnChanged -= OnPlayerEquipmentChanged;
         _equipment = player.Pawn.Entity.Equipment;
         _equipment.OnChanged += OnPlayerEquipmentChanged;

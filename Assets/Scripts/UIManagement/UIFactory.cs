@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Corvane.PoolManagement;
 using Corvane.UI3DPreview;
 using Engine;
@@ -52,6 +53,12 @@ public sealed class UIFactory(Container container, AssetManager assetManager, Po
         cell.RectTransform.SizeDelta = Templates.ItemElement.RectTransform.SizeDelta;
         cell.Get<ScaleModule>().ResetScaleToDefaults();
         return Activate(cell, parent);
+    }
+
+    /// <summary>Makes sure that the pool holds this many cells with their services.</summary>
+    public void PrewarmItemElements(int count)
+    {
+        foreach (var cell in Enumerable.Range(0, count).Select(_ => Take(Templates.ItemElement)).ToList()) ReturnItemElement(cell);
     }
 
     public GenericEquipmentElement CreateGenericEquipmentElement(Transform? parent = null) =>

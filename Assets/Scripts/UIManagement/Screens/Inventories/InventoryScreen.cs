@@ -18,7 +18,10 @@ namespace Tarnwick.UIManagement.Screens.Inventories;
 /// <summary>Shows the player's figure between the things that he wears, and below it the things that he owns.</summary>
 public sealed class InventoryScreen : UIScreen
 {
+    private const int CellsOfAPage = 30;
+
     private OwnedGear _gear = null!;
+    private UIFactory _factory = null!;
     private UIFlyItemElementSequence _cellFlights = null!;
     private (int Power, long Frame) _lastRemoval;
 
@@ -35,10 +38,20 @@ public sealed class InventoryScreen : UIScreen
 
     public event Action<Sounds.InventoryFeedback>? InventoryFeedback;
 
-    public void Construct(OwnedGear gear, UIFlyItemElementSequence cellFlights) => (_gear, _cellFlights) = (gear, cellFlights);
+    public void Construct(OwnedGear gear, UIFactory factory, UIFlyItemElementSequence cellFlights) =>
+        (_gear, _factory, _cellFlights) = (gear, factory, cellFlights);
 
     [Callable]
     public void OnClickBackButton() => ScreenManager.OpenPrevious(animate: true);
+
+    /// <summary>Builds the figure and a page of cells once. The first time costs several frames, which nobody notices behind the loading screen.</summary>
+    internal void WarmUp()
+    {
+        if (ScreenOpened) return;
+        characterPreview.OnOpen();
+        characterPreview.OnClosed();
+        _factory.PrewarmItemElements(CellsOfAPage);
+    }
 
     protected override void Open()
     {
