@@ -50,7 +50,7 @@ public sealed class RunTests : GameTest
         Play($"{(location == Depot ? Fresh : Poor)}; gear to-tool level=3");
         var gear = Gear();
         Start(location);
-        Assert.Null(Shown("Money/Amount"));
+        Assert.Null(Shown("Resources/cur-money"));
         Loot(wrecks: overflows ? 3 : 0);
         Assert.Equal(overflows, Text("Run/Leave/Body/Text")!.Contains("FULL"));
 
@@ -76,6 +76,34 @@ public sealed class RunTests : GameTest
         Assert.Equal(location == Depot && won, Location(location).Completed);
 
         static string Describe(int money, int scrap, int gear) => $"{money} money, {scrap} scrap, {gear} gear";
+    }
+
+    [Fact]
+    public void AHeistLeadsFromItsMarkerBackToTheMapAndTheBoughtBonusCounts()
+    {
+        Play(Fresh);
+        OpenMap();
+        ClickDistrict("Docks");
+        Seconds(2);
+        Click(Middle($"Location_{Depot}/*/Icon"));
+        Press("Content/Start");
+        AwaitArrival();
+        WalkTo(PositionOf("Crate1"), within: 1.5f);
+        RunUntil(() => Run.CollectedItems is [_]);
+        CompleteObjectives();
+        Press("Window/Finish");
+        Press("Ways/Offer");
+        WaitFor("ShopOffer");
+        BUY
+        WaitFor("Resources/BonusActivated");
+        Leave("Buttons/Claim");
+        Assert.Equal((117, WorldState.Opened), (Count(Money), Get<WorldManager>().World.State));
+
+        Seconds(5);
+        Press("OverviewScreen/Close");
+        WaitFor("Town/Gear");
+        Assert.NotNull(Shown("Resources/cur-money"));
+        WalkTo("Places/Crossroads");
     }
 
     [Fact]
@@ -219,6 +247,9 @@ public sealed class RunTests : GameTest
     public void ARushPaysWhatItShowsUntilTheFuelIsGone()
     {
         Play($"{Poor}; have {Fuel} 20; bought offer-bonus");
+        OpenMap();
+        Press("OverviewScreen/Raids");
+        WaitFor("Raids/View");
         SelectRaid("raid-nest");
         AwaitText("Unlock Previous");
 

@@ -123,7 +123,8 @@ public sealed class RaidPanel : CanvasComponent
     /// <summary>Gear shows as one cell for each rarity, and every other item with the most that a rush can give.</summary>
     private void ShowRewards(RaidRushConfig rush)
     {
-        foreach (var rarity in rush.BaseRewardDefinition.PossibleRarities.OrderByDescending(rarity => rarity.Priority)) rewards.AddUnknownGear(rarity.Id);
+        var rarities = rush.BaseRewardDefinition.PossibleRarities.Union(rush.BonusRewardDefinition.PossibleRarities);
+        foreach (var rarity in rarities.OrderByDescending(rarity => rarity.Priority)) rewards.AddUnknownGear(rarity.Id);
         var resources =
             from line in rush.BaseRewardDefinition.TotalItems.Concat(rush.BonusRewardDefinition.TotalItems)
             where line.Key is not EquipmentItemEntity
