@@ -84,8 +84,7 @@ public sealed class RunTests : GameTest
         Play(Fresh);
         OpenMap();
         ClickDistrict("Docks");
-        Seconds(2);
-        Click(Middle($"Location_{Depot}/*/Icon"));
+        Press($"Location_{Depot}/Panel/Content");
         Press("Content/Start");
         AwaitArrival();
         WalkTo(PositionOf("Crate1"), within: 1.5f);
@@ -93,8 +92,7 @@ public sealed class RunTests : GameTest
         CompleteObjectives();
         Press("Window/Finish");
         Press("Ways/Offer");
-        WaitFor("ShopOffer");
-        BUY
+        Press("ShopOffer/*/Buy");
         WaitFor("Resources/BonusActivated");
         Leave("Buttons/Claim");
         Assert.Equal((117, WorldState.Opened), (Count(Money), Get<WorldManager>().World.State));
