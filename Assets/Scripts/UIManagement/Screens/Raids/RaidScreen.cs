@@ -43,7 +43,8 @@ public sealed class RaidScreen : UIScreen
         if (!Interactable) return;
         var body = hintRectTransform.Object;
         var content = new HintUICustomContent(hintRectTransform, OnShow: () => body.SetActive(true), OnHide: () => body.SetActive(false));
-        UIManager.ShowHint(new HintUIRequest("Raids Description", null, hintPoint.Position, HintWidth, content, HintType.Brown, Button: hintButton));
+        UIManager.ShowHint(
+            new HintUIRequest("Raids Description", null, hintPoint.Position, HintWidth, content, HintType.Brown, HintPivotType.Horizontal, Button: hintButton));
     }
 
     protected override void Open()
