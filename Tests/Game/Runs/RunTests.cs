@@ -86,7 +86,9 @@ public sealed class RunTests : GameTest
         ClickDistrict("Docks");
         Press($"Location_{Depot}/Panel/Content");
         Press("Content/Start");
+        var pressed = WallClock.UtcNow;
         AwaitArrival();
+        Assert.InRange((WallClock.UtcNow - pressed).TotalSeconds, 0, 2);
         WalkTo(PositionOf("Crate1"), within: 1.5f);
         RunUntil(() => Run.CollectedItems is [_]);
         CompleteObjectives();
@@ -98,8 +100,11 @@ public sealed class RunTests : GameTest
         Assert.Equal((117, WorldState.Opened), (Count(Money), Get<WorldManager>().World.State));
 
         Seconds(5);
+        Press("OverviewScreen/Map");
+        Seconds(3);
         Press("OverviewScreen/Close");
         WaitFor("Town/Gear");
+        Seconds(2);
         Assert.NotNull(Shown("Resources/cur-money"));
         WalkTo("Places/Crossroads");
     }

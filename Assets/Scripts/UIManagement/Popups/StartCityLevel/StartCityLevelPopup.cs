@@ -120,7 +120,7 @@ public sealed class StartCityLevelPopup : UIPopup
         }
         var features = _context.DebugMode ? LevelFeatures.None : LevelFeatures.Saving | LevelFeatures.Analytics;
         var request = LoadCityLevelRequest.For(_location, features, vehicle, _context.PrimaryObjectiveEntity, _context.SecondaryObjectiveEntity);
-        _levelManager.Load(request with { OnLoadHidden = OnLevelLoad }, LevelLoadingSettings.None);
+        _levelManager.Load(request with { OnLoadHidden = OnLevelLoad }, LevelLoadingSettings.SkipScreenZoomOut);
     }
 
     private Task TellServer(CancellationToken canceller) => _location switch

@@ -149,7 +149,7 @@ public sealed class RaidScreenPanelHandler(
     {
         StartingRaid = true;
         if (await panel.StartButton.RunAsync(session => worldService.StartRaidAsync(panel.Entity, session)))
-            levelManager.Load(request with { OnLoadHidden = OnLevelLoad }, LevelLoadingSettings.None);
+            levelManager.Load(request with { OnLoadHidden = OnLevelLoad }, LevelLoadingSettings.SkipScreenZoomOut);
         else StartingRaid = false;
     }
 
