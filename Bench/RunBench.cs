@@ -44,7 +44,10 @@ internal static class RunBench
         Driver.Press("Content/Start");
         var (levels, cover, seconds) = (Driver.Get<LevelManager>(), Driver.Get<LoadingScreen>().Object, 0.0);
         while (levels is not { Loaded: true, Active.Entity: ICityLevelEntity } || cover.ActiveSelf)
+        {
             seconds += double.Max(Benches.Once(() => Driver.Frames(1)) / 1000, 1 / 60.0);
+            if (seconds > 60) throw new DriverException("The heist didn't start.");
+        }
         return seconds;
     }
 

@@ -208,6 +208,26 @@ public sealed class RunTests : GameTest
     }
 
     [Fact]
+    public void RunsInARowLeaveNoObjectsBehind()
+    {
+        Play(Fresh);
+        OpenMap();
+        var objects = new List<int>();
+        for (var run = 1; run <= 4; run++)
+        {
+            Start(Depot);
+            Break("Scrap1");
+            Press("Run/Leave");
+            Press("Window/Finish");
+            Leave("Buttons/Back");
+            SkipTime(TimeSpan.FromMinutes(1));
+            Seconds(3);
+            objects.Add(Scenes.All.Sum(scene => scene.GetAll<Transform>().Count));
+        }
+        Assert.Equal(objects[1], objects[^1]);
+    }
+
+    [Fact]
     public void ARiotHasOneObjectiveAndNoBonus()
     {
         Play($"{Fresh}; riot city-0-dis-3");
