@@ -61,7 +61,6 @@ using Tarnwick.Workshops;
 using Tarnwick.World;
 using Tarnwick.World.Particles;
 using Tarnwick.Worlds;
-using static Tarnwick.Core.Installers.UnbuiltServices;
 using BadgeTree = Corvane.Breadcrumbs.BreadcrumbSystem;
 
 namespace Tarnwick.Core.Installers;
@@ -84,7 +83,6 @@ public sealed partial class GameInstaller : Installer
         BindMappers();
         BindServices();
         BindLast();
-        ReportNotBuilt(Container);
     }
 
     private void BindManagers()

@@ -16,7 +16,6 @@ using Tarnwick.Server.Timers;
 using Tarnwick.Server.Transport;
 using Tarnwick.Server.Wallet;
 using Tarnwick.Shop;
-using static Tarnwick.Core.Installers.UnbuiltServices;
 
 namespace Tarnwick.Core.Installers;
 
@@ -64,7 +63,6 @@ public sealed class SessionInstaller : Installer
         Container.Bind<CancellationToken>().Given(_session.Token);
         Container.Bind<RewardPassSystem>();
         Container.Bind<SessionSteps>();
-        ReportNotBuilt(Container);
     }
 
     protected override void Destroying()

@@ -25,7 +25,6 @@ using Tarnwick.Server.Timers;
 using Tarnwick.Server.Tutorials;
 using Tarnwick.Server.Workshops;
 using Tarnwick.Server.Worlds;
-using static Tarnwick.Core.Installers.UnbuiltServices;
 
 namespace Tarnwick.Core.Installers;
 
