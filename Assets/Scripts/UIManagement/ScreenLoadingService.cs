@@ -1,25 +1,23 @@
 using System;
 using Engine;
-using Tarnwick.AssetManagement;
 using Tarnwick.Pawns.Equipments;
 using Tarnwick.Players;
 using Tarnwick.UIManagement.Screens.Inventories;
 
 namespace Tarnwick.UIManagement;
 
-// TODO: Missing keys are skipped. Make them an error once all screens exist.
 /// <summary>
 /// Loads the screens that have to open without a wait: most at the start, that of vehicles once the player has one. The
 /// gameplay screen is the <see cref="UIManager"/>'s affair.
 /// </summary>
-public sealed class ScreenLoadingService(ScreenManager screenManager, AssetManager assetManager, PlayerSpawner playerSpawner) : IInitialize, IDisposable
+public sealed class ScreenLoadingService(ScreenManager screenManager, PlayerSpawner playerSpawner) : IInitialize, IDisposable
 {
     private static readonly string[] Preloaded = ["Empty", "Settings", "Inventory", "Boost", "Shop", "Overview", "Raid", "BattlePass"];
     private PawnEquipmentEntity? _equipment;
 
     public void Initialize()
     {
-        foreach (var id in Preloaded) Load(id);
+        foreach (var id in Preloaded) screenManager.Load<UIScreen>(id);
         if (playerSpawner.Spawned) OnPlayerSpawned(playerSpawner.Player);
         playerSpawner.OnSpawned += OnPlayerSpawned;
     }
@@ -41,12 +39,6 @@ public sealed class ScreenLoadingService(ScreenManager screenManager, AssetManag
 
     private void OnPlayerEquipmentChanged(PawnEquipmentEntityChangeArgs change)
     {
-        if (_equipment!.TryGet(PawnEquipmentSlot.Vehicle, out _)) Load("CarUpgrade");
-    }
-
-    /// <summary>One that the content has no key for is passed over.</summary>
-    private void Load(string id)
-    {
-        if (ViewKeys.TryGetScreen(assetManager, id, out var key)) screenManager.Load<UIScreen>(key);
+        if (_equipment!.TryGet(PawnEquipmentSlot.Vehicle, out _)) screenManager.Load<UIScreen>("CarUpgrade");
     }
 }
