@@ -12,6 +12,7 @@ namespace Gallery.Views;
 public sealed class RunViews : ILiveViews
 {
     private const string Depot = "heist-depot";
+    private const string BankRow = "everything open; district city-0-dis-1";
     private const string Raids = "half the city";
 
     public IEnumerable<LiveView> Views =>
@@ -36,6 +37,12 @@ public sealed class RunViews : ILiveViews
         new("Warehouse", () => Visit(Depot, 0, 8)),
         new("Warehouse.aisle", () => Visit(Depot, -9, 27)),
         new("Warehouse.hoard", () => Visit(Depot, 2, 33)),
+        new("Sidings", () => Visit("heist-sidings", -7, 0)),
+        new("Sidings.train", () => Visit("heist-sidings", -22, 19)),
+        new("Sidings.camp", () => Visit("heist-sidings", 18, 27)),
+        new("Bank", () => Visit("heist-branch", 0, 1), BankRow),
+        new("Bank.offices", () => Visit("heist-branch", 2, 27), BankRow),
+        new("Bank.vault", () => Visit("heist-branch", 0, 41), BankRow),
     ];
 
     private static void Visit(string location, float x, float z)

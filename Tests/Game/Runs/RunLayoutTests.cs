@@ -13,15 +13,28 @@ public sealed class RunLayoutTests : GameTest
 {
     private const string Docks = "gear to-tool level=2; gear eq-street-head worn; gear eq-street-torso worn; gear eq-street-hands worn";
 
+    private const string BankRow = "district city-0-dis-1; gear to-tool level=3; gear eq-street-head level=3 rarity=rare worn; "
+        + "gear eq-street-torso level=4 worn; gear eq-street-hands level=4 worn; gear eq-street-feet level=3 worn; gear eq-street-legs level=3 worn";
+
     private const string MarketHill = "district city-0-dis-1 city-0-dis-2; gear to-tool level=3; gear eq-street-head level=3 rarity=rare worn; "
         + "gear eq-street-torso level=3 rarity=rare worn; gear eq-street-hands level=3 worn; gear eq-street-feet level=3 worn; "
         + "gear eq-street-legs level=3 worn; gear eq-street-badge level=2 worn";
+
+    private const string MagpieHeights = "district city-0-dis-1 city-0-dis-2 city-0-dis-3; gear to-tool level=4; "
+        + "gear eq-street-head level=7 rarity=rare worn; gear eq-street-torso level=7 rarity=rare worn; gear eq-street-hands level=7 rarity=rare worn; "
+        + "gear eq-street-feet level=6 rarity=rare worn; gear eq-street-legs level=6 worn; gear eq-street-badge level=6 worn";
 
     /// <summary>A place on the map, and a saved game with the gear that a player typically has there.</summary>
     public static TheoryData<string, string> Layouts => new()
     {
         { "heist-depot", Docks },
+        { "heist-sidings", Docks },
+        { "heist-branch", BankRow },
+        { "heist-freight", BankRow },
         { "heist-cellar", MarketHill },
+        { "raid-vault", MarketHill },
+        { "heist-vault", MagpieHeights },
+        { "raid-freight", MagpieHeights },
     };
 
     [Theory]
