@@ -130,7 +130,7 @@ public sealed class LocalServer : IAsyncDisposable
 
     static async Task<bool> AnswersAsync(Uri address, CancellationToken canceller)
     {
-        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = address, Timeout = TimeSpan.FromSeconds(3) };
+        using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = address, Timeout = TimeSpan.FromSeconds(10) };
         try
         {
             var servers = await http.GetFromJsonAsync<Dictionary<string, ServerResponse>>(Routes.Status, WireJson.Options, canceller);

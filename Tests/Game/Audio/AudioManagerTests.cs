@@ -56,10 +56,10 @@ public sealed class AudioManagerTests() : AudioTest(Directory.CreateTempSubdirec
         game.Resume("test");
         Assert.False(WorldSilent);
 
-        State.SetContext(Context.Drone);
+        State.SetContext(Context.City);
         game.Pause("test");
         game.Resume("test");
-        Assert.True(WorldSilent, "the drone still flies");
+        Assert.True(WorldSilent, "the map is still open");
 
         // The reward of an advert can start a run before the advert reports its end.
         Raise(ads, nameof(ads.OnAdStarted));

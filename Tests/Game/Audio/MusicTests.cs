@@ -26,14 +26,14 @@ public sealed class MusicTests : AudioTest
         Assert.Equal(["TownPark", "Park"], (string[])[.. Sounding(Band), .. Sounding(Audio.WorldSound.Ambience)]);
 
         // Another piece starts from its top, on a beat of the one before. Changes in quick succession leave nothing behind.
-        State.SetContext(Context.Drone);
+        State.SetContext(Context.City);
         RunUntil(() => Band.LastPlayer.Source!.Volume > 0.3f);
         Assert.Equal(Positions[0] % Beat, Positions[1] % Beat);
         Assert.InRange(Band.LastPlayer.Source!.Position, 0, Beat);
+        State.SetContext(Context.HeistLevel);
         State.SetContext(Context.City);
-        State.SetContext(Context.Drone);
         Seconds(1.5f);
-        Assert.Equal(["Drone"], Sounding(Band));
+        Assert.Equal(["Map"], Sounding(Band));
         Assert.Empty(Sounding(Audio.WorldSound.Ambience));
     }
 
