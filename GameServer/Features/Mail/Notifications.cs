@@ -10,13 +10,13 @@ using Tarnwick.Server.Transport;
 namespace GameServer.Features.Mail;
 
 /// <summary>Messages of the server to one player: pushed at once, and kept until the client deletes them.</summary>
-sealed class Notifications : IService
+sealed class Notifications : IPlayTimeHandler
 {
     const int LargestPage = 100;
     static readonly long LetterLife = (long)TimeSpan.FromDays(30).TotalMilliseconds;
 
     /// <param name="content">JSON text.</param>
-    /// <param name="age">With a negative age nothing is pushed, and the notification is listed only once its time has come.</param>
+    /// <param name="age">With a negative age the notification is pushed and listed only once its time has come.</param>
     public void Send(Call call, int code, string subject, string content, TimeSpan age = default)
     {
         var state = call.State<NotificationState>();
@@ -28,9 +28,19 @@ sealed class Notifications : IService
             Subject = subject,
             Content = content,
             CreatedAt = (call.Time - age).ToUnixTimeMilliseconds(),
+            Postponed = age < TimeSpan.Zero,
         };
         state.Notifications.Add(notification);
-        if (age >= TimeSpan.Zero) call.Push(Record(notification));
+        if (!notification.Postponed) call.Push(Record(notification));
+    }
+
+    public void OnPlaying(Call call)
+    {
+        foreach (var due in Current(call).Where(n => n.Postponed))
+        {
+            due.Postponed = false;
+            call.Push(Record(due));
+        }
     }
 
     /// <summary>Newest first, so that a first page is the one that matters. The cursor is the place of the last one told.</summary>
@@ -87,6 +97,9 @@ sealed class StoredNotification
 
     /// <summary>Unix milliseconds.</summary>
     public long CreatedAt { get; set; }
+
+    /// <summary>It was dated ahead, and hasn't been pushed yet.</summary>
+    public bool Postponed { get; set; }
 
     [JsonIgnore]
     public bool IsLetter => Code is >= ServerNotificationConstants.Codes.LETTER_UNREAD and < ServerNotificationConstants.Codes.LETTER_UNREAD + 1000;
