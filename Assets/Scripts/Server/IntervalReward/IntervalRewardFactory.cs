@@ -44,6 +44,8 @@ public sealed class IntervalRewardFactory(ILogger logger, ISatellite satellite, 
         if (payload.NextReward < 1) return null;
         if (supervisor.TryGet(payload.Id, out var old)) supervisor.Dispose(old);
         var seconds = (int)Math.Ceiling((payload.NextReward.FromUnixTimestamp() - satellite.Time).TotalSeconds);
-        return seconds > 0 ? supervisor.Create(new TimerId(payload.Id), seconds) : null;
+
+        // The day may have opened while the reply was on its way. Without a timer nobody would ask for it.
+        return supervisor.Create(new TimerId(payload.Id), Math.Max(seconds, 1));
     }
 }
