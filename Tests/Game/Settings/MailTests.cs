@@ -97,4 +97,39 @@ public sealed class MailTests : GameTest
         Assert.Equal(["Have you eaten?", "Nice bridge", "Welcome home, love", "Your van"], Letters.Select(letter => letter.Subject).Order());
         Assert.Equal("1", Text(HudBadge));
     }
+
+    [Fact]
+    public void TomorrowsLetterArrivesDuringPlayAndALateRewardFollowsThePlayer()
+    {
+        Play();
+        RestartGame(TimeSpan.FromHours(24) - TimeSpan.FromMinutes(1));
+        Assert.DoesNotContain(Letters, letter => letter.Subject == "Have you eaten?");
+        SkipTime(TimeSpan.FromMinutes(1));
+        RunUntil(() => Letters.Any(letter => letter.Subject == "Have you eaten?"));
+
+        Press("Buttons/Mail");
+        using (Relay.Hold(Rpc.Mail.CLAIM))
+        {
+            Press("ClaimAll");
+            Press("ClaimAll");
+            Press("Settings/*/Back");
+            RunUntil(() => Playing);
+        }
+        Press("ClaimReward/*/Claim");
+        RunUntil(() => Playing);
+        Assert.Equal((1, 250), (Relay.Calls(Rpc.Mail.CLAIM).Length, Money));
+    }
+
+    [Fact]
+    public void ALetterClaimedDuringAHeistStaysOutOfTheTrunk()
+    {
+        Play("everything open; letter bea-bridge");
+        RunPlayer.Start("heist-depot");
+        Press("Gameplay/Pause");
+        Press("MailTab");
+        Press("ClaimAll");
+        Press("ClaimReward/*/Claim");
+        Seconds(4);
+        Assert.Equal((0, 0), (RunPlayer.Run.CollectedItemWeight, RunPlayer.Run.ConfirmedItemWeight));
+    }
 }

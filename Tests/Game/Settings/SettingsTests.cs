@@ -67,4 +67,57 @@ public sealed class SettingsTests : GameTest
         WaitForStreet();
         Assert.Equal(id, Get<BackendCoreSystem>().User.Id);
     }
+
+    [Fact]
+    public void VolumesMutesAndQualityOutlastARestart()
+    {
+        Find<Slider>("Sound/Slider").Value = 0.5f;
+        Find<Slider>("Music/Slider").Value = 0.25f;
+        Press("Music/Mute");
+        Press("Levels/Low");
+        RestartGame();
+        Assert.Equal(0, Quality.Level);
+        var faders = ((string[])[AudioUtility.SoundVolumeParam, AudioUtility.MusicVolumeParam]).Select(Get<AudioManager>().GetExposedParameter);
+        Assert.Equal([AudioUtility.LinearToDB(0.5f), AudioUtility.LinearToDB(0)], faders);
+        Press("Gameplay/Pause");
+        Press("Music/Mute");
+        Assert.Equal((0.5f, 0.25f), (Find<Slider>("Sound/Slider").Value, Find<Slider>("Music/Slider").Value));
+    }
+
+    [Fact]
+    public void TheMeterFollowsTheMusicAndOnlyTheBestQualityIsCelebrated()
+    {
+        _ = new Recording();
+        var voices = Get<UISoundController>().Object.GetAllInChildren<AudioSource>().ToArray();
+        RunUntil(() => Find<Slider>("Music/Meter").Value > 0.02f);
+        Press("Music/Mute");
+        RunUntil(() => Find<Slider>("Music/Meter").Value < 0.001f);
+        Press("Levels/Low");
+        Assert.DoesNotContain(voices, voice => voice.Clip?.Name == "Success");
+        Press("Levels/High");
+        Assert.Contains(voices, voice => voice.Clip?.Name == "Success");
+    }
+
+    [Fact]
+    public void AGuestWhoLinksATakenAccountMaySwitchToIt()
+    {
+        var linked = Get<BackendCoreSystem>().User.Id;
+        Press("AccountTab");
+        Press("Link");
+        WaitFor("Linked/Unlink");
+        Press("SignOut");
+        PressText("Sign Out");
+        RunUntil(() => ServicesOf("Game") is null);
+        SignIn();
+        WaitForStreet();
+        Assert.NotEqual(linked, Get<BackendCoreSystem>().User.Id);
+
+        Press("Gameplay/Pause");
+        Press("AccountTab");
+        Press("Link");
+        PressText("Sign in");
+        RunUntil(() => ServicesOf("Game") is null);
+        WaitForStreet();
+        Assert.Equal(linked, Get<BackendCoreSystem>().User.Id);
+    }
 }

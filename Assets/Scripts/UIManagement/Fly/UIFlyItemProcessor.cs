@@ -42,7 +42,7 @@ public sealed class UIFlyItemProcessor(
             uiFlyItemDto.StartTransform, null!, new UIFlyerSpriteDto(item.Sprite), amount.ToParticleAmount(), uiFlyItemDto.UIFlySettings.Copy());
         return uiFly.Run(Run switch
         {
-            { Finished: false, Busted: false } run => ToTrunk(request, item, amount, run),
+            { Finished: false, Busted: false } run when !request.Settings.SkipsTrunk => ToTrunk(request, item, amount, run),
             null when Panel.Counts(item) => ToCounter(request, item, amount),
             _ => ToBag(request),
         });

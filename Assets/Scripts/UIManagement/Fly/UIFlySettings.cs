@@ -29,6 +29,9 @@ public sealed class UIFlySettings(
     /// <summary>In a run with a full trunk, the loot stays on the ground instead of flying.</summary>
     public bool Droppable { get; set; } = droppable;
 
+    /// <summary>The items aren't loot, so even during a run they fly to the bag and leave the trunk alone.</summary>
+    public bool SkipsTrunk { get; set; }
+
     /// <summary>Runs once, after all flyers were created.</summary>
     public Action? OnStart
     {

@@ -1,6 +1,9 @@
 using System;
+using System.Linq;
 using Engine;
 using Tarnwick.Audio.Definitions;
+using Tarnwick.Economy.Items.Core;
+using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.Utility.Extensions;
 
@@ -17,6 +20,17 @@ public class ClaimRewardPopup : UIPopup
 
     /// <summary>False from the first press on, so that the rewards are claimed once.</summary>
     protected bool ButtonEnabled { get; set; } = true;
+
+    /// <summary>Shows the rewards of a call on whichever screen the player has reached by now. Without rewards nothing opens.</summary>
+    public static void Present(ScreenManager screens, ItemContainer[] items, Sprite banner)
+    {
+        if (items.Length == 0) return;
+
+        // A whole pass has thirty lines. Equal goods share a cell, so that the gear stays in view.
+        ItemContainer[] stacks = [.. items.GroupBy(line => line.Item is null or EquipmentItemEntity ? line : (object)line.Item.Id.RecordId)
+            .Select(same => new ItemContainer(same.First(), 1) { Amount = same.Sum(line => line.Amount) })];
+        screens.OpenPopup<ClaimRewardPopup>(new OpenRequest { Context = new ClaimRewardPopupContext(stacks) { Banner = banner }, SkipQueue = true });
+    }
 
     public void Construct(ClaimRewardPopupContext context) => _context = context;
 

@@ -91,7 +91,7 @@ public sealed class ClaimRewardPopupUIRewardManager : CanvasComponent
     {
         if (cell.ItemContainer is not { Item: { } item } stack) return;
         Release(stack);
-        var settings = new UIFlySettings(flySequence: _assetManager.References.UIFlyRewardClaimSequence, autoConfirm: true);
+        var settings = new UIFlySettings(flySequence: _assetManager.References.UIFlyRewardClaimSequence, autoConfirm: true) { SkipsTrunk = true };
         var bag = _uiManager.InventoryFlyPivot;
         if (item is not EquipmentItemEntity) _uiFly.Run(new UIFlyItemDto(stack, cell.Transform, settings));
         else _uiFly.Run(new UIFlyRequest(cell.Transform, bag.Pivot, new UIFlyerEquipmentDto(item.Sprite, item.Rarity), 1, settings.LandIn(bag)));

@@ -27,6 +27,7 @@ public sealed class MailPopup : UIPopup
     private MailService _mail = null!;
     private ConfirmationPopup _confirmation = null!;
     private InfoPopupFactory _infoPopups = null!;
+    private ScreenManager _screens = null!;
 
     [Authored(Required = true)] private Image banner = null!;
     [Authored(Required = true)] private Image avatar = null!;
@@ -52,8 +53,8 @@ public sealed class MailPopup : UIPopup
         "confirmation", question.Color(ConfirmationPopupOpenRequest.WARNING_COLOR_CODE) + "<br>This action cannot be undone.",
         ConfirmButtonAction: onConfirm, ShowCancelButton: true, ShowConfirmButton: true);
 
-    public void Construct(MailPopupContext context, MailService mail, ConfirmationPopup confirmation, InfoPopupFactory infoPopups) =>
-        (_context, _mail, _confirmation, _infoPopups) = (context, mail, confirmation, infoPopups);
+    public void Construct(MailPopupContext context, MailService mail, ConfirmationPopup confirmation, InfoPopupFactory infoPopups, ScreenManager screens) =>
+        (_context, _mail, _confirmation, _infoPopups, _screens) = (context, mail, confirmation, infoPopups, screens);
 
     [Callable]
     public void OnClickClaim() => claimButton.Run(ClaimAsync, onDone: ShowStatus);
@@ -82,7 +83,7 @@ public sealed class MailPopup : UIPopup
         var items = await _mail.ClaimAsync([Letter], session);
         _context.SuccessfulClaim.TryInvoke();
         if (items.Length == 0) OnClickClose();
-        else Screen.Popups.Open<ClaimRewardPopup>(new OpenRequest { Context = new ClaimRewardPopupContext(items) { Banner = chestIcon }, SkipQueue = true });
+        else ClaimRewardPopup.Present(_screens, items, chestIcon);
     }
 
     private void OnConfirmDeleteMail()

@@ -33,6 +33,7 @@ public sealed class BattlePassScreenContent : CanvasComponent
     private ShopOfferService _offers = null!;
     private ShopSystem _shopSystem = null!;
     private PopupsManager _popups = null!;
+    private ScreenManager _screens = null!;
     private UIManager _uiManager = null!;
     private InfoPopupFactory _infoPopups = null!;
     private CancellationToken _session;
@@ -59,8 +60,11 @@ public sealed class BattlePassScreenContent : CanvasComponent
 
     public void Construct(
         RewardPassService passes, ShopOfferService offers, ShopSystem shopSystem, PopupsManager popups, UIManager uiManager, InfoPopupFactory infoPopups,
-        CancellationToken session) =>
-        (_passes, _offers, _shopSystem, _popups, _uiManager, _infoPopups, _session) = (passes, offers, shopSystem, popups, uiManager, infoPopups, session);
+        ScreenManager screens, CancellationToken session)
+    {
+        (_passes, _offers, _shopSystem, _session) = (passes, offers, shopSystem, session);
+        (_popups, _uiManager, _infoPopups, _screens) = (popups, uiManager, infoPopups, screens);
+    }
 
     /// <summary>Call it while the page is hidden.</summary>
     public void SetContent(IRewardPassEntity pass)
@@ -139,7 +143,7 @@ public sealed class BattlePassScreenContent : CanvasComponent
         try
         {
             var items = await _passes.ClaimAsync(_pass, _session);
-            _popups.Open<ClaimRewardPopup>(new OpenRequest { Context = new ClaimRewardPopupContext(items) { Banner = battlePassClaimRewardIcon } });
+            ClaimRewardPopup.Present(_screens, items, battlePassClaimRewardIcon);
         }
         catch (RpcException)
         {

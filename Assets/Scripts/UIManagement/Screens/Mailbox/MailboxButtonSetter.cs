@@ -28,6 +28,7 @@ public sealed class MailboxButtonSetter : CanvasComponent
     private MailRepository _repository = null!;
     private ConfirmationPopup _confirmation = null!;
     private PopupsManager _popups = null!;
+    private ScreenManager _screens = null!;
     private BreadcrumbService _breadcrumbs = null!;
     private InfoPopupFactory _infoPopups = null!;
     private CancellationToken _session;
@@ -44,10 +45,10 @@ public sealed class MailboxButtonSetter : CanvasComponent
 
     public void Construct(
         UIFactory factory, MailService mail, MailRepository repository, ConfirmationPopup confirmation, PopupsManager popups,
-        BreadcrumbService breadcrumbs, InfoPopupFactory infoPopups, CancellationToken session)
+        BreadcrumbService breadcrumbs, InfoPopupFactory infoPopups, ScreenManager screens, CancellationToken session)
     {
         (_factory, _mail, _repository, _confirmation) = (factory, mail, repository, confirmation);
-        (_popups, _breadcrumbs, _infoPopups, _session) = (popups, breadcrumbs, infoPopups, session);
+        (_popups, _breadcrumbs, _infoPopups, _screens, _session) = (popups, breadcrumbs, infoPopups, screens, session);
     }
 
     [Callable]
@@ -135,12 +136,7 @@ public sealed class MailboxButtonSetter : CanvasComponent
         Rows(toClaim).ForEach(row => row.SetVisualState(Status.Claimed));
         await Task.WhenAll(TryAsync(() => _mail.ReadAsync(toRead, _session)), TryAsync(ClaimAsync));
 
-        async Task ClaimAsync()
-        {
-            var items = await _mail.ClaimAsync(toClaim, _session);
-            if (items.Length == 0) return;
-            _popups.Open<ClaimRewardPopup>(new OpenRequest { Context = new ClaimRewardPopupContext(items) { Banner = chestIcon }, SkipQueue = true });
-        }
+        async Task ClaimAsync() => ClaimRewardPopup.Present(_screens, await _mail.ClaimAsync(toClaim, _session), chestIcon);
     }
 
     private async Task DeleteAsync(LetterEntity[] letters)
