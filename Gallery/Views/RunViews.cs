@@ -14,12 +14,14 @@ public sealed class RunViews : ILiveViews
     private const string Depot = "heist-depot";
     private const string BankRow = "everything open; district city-0-dis-1";
     private const string Raids = "half the city";
+    private const string Heights = "everything open; district city-0-dis-1 city-0-dis-2 city-0-dis-3; heist heist-vault";
+    private const string Riot = "everything open; riot city-0-dis-3";
 
     public IEnumerable<LiveView> Views =>
     [
         new("StartCityLevelPopup", () => RunPlayer.OpenCard(Depot)),
         new("StartCityLevelPopup.short", () => RunPlayer.OpenCard("heist-nest"), "everything open; have en-fuel 2"),
-        new("StartCityLevelPopup.riot", () => RunPlayer.OpenCard("riot"), "everything open; riot city-0-dis-3"),
+        new("StartCityLevelPopup.riot", () => RunPlayer.OpenCard("riot"), Riot),
         new("RefuelPopup", () => OpenPopup<RefuelPopup>(), "everything open; have en-fuel 3"),
         new("RaidScreen", () => OpenScreen<RaidScreen>(), Raids),
         new("RaidScreen.selected", () => RunPlayer.SelectRaid("raid-crowbar"), Raids),
@@ -43,12 +45,18 @@ public sealed class RunViews : ILiveViews
         new("Bank", () => Visit("heist-branch", 0, 1), BankRow),
         new("Bank.offices", () => Visit("heist-branch", 2, 27), BankRow),
         new("Bank.vault", () => Visit("heist-branch", 0, 41), BankRow),
+        new("Villa", () => Visit("heist-nest", 0, 4), Heights),
+        new("Villa.pool", () => Visit("heist-nest", -2, 27), Heights),
+        new("Villa.terrace", () => Visit("heist-nest", 7, 45, height: 1), Heights),
+        new("RiotStreet", () => RunPlayer.Start("riot"), Riot),
+        new("RiotStreet.crossroads", () => Visit("riot", 0, -6), Riot),
+        new("RiotStreet.market", () => Visit("riot", 33, 4), Riot),
     ];
 
-    private static void Visit(string location, float x, float z)
+    private static void Visit(string location, float x, float z, float height = 0)
     {
         RunPlayer.Start(location);
-        Teleport(new Vector3(x, 0, z));
+        Teleport(new Vector3(x, height, z));
     }
 
     private static void Looted(Action then)

@@ -35,6 +35,10 @@ public sealed class RunLayoutTests : GameTest
         { "raid-vault", MarketHill },
         { "heist-vault", MagpieHeights },
         { "raid-freight", MagpieHeights },
+        { "heist-garden", MarketHill + "; heist heist-cellar" },
+        { "heist-nest", MagpieHeights + "; heist heist-vault" },
+        { "raid-nest", MagpieHeights + "; district city-0-dis-4" },
+        { "riot", MarketHill + "; riot city-0-dis-3" },
     };
 
     [Theory]

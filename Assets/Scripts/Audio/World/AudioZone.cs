@@ -24,6 +24,8 @@ public enum AudioZoneDefinition
     Beach = 10,
     UtilityRoom = 11,
     Casino = 12,
+    Garden = 13,
+    Riot = 14,
 }
 
 /// <summary>A place with its own ambience and version of the town's music. Its sound stays until the player enters another zone.</summary>
