@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using System.Numerics;
 using Engine;
+using Tarnwick.Interactions.PickupNodes;
 using Tarnwick.Levels;
 using Workbench;
 using static Workbench.RunPlayer;
@@ -16,8 +17,8 @@ public sealed class RunLayoutTests : GameTest
     private const string BankRow = "district city-0-dis-1; gear to-tool level=3; gear eq-street-head level=3 rarity=rare worn; "
         + "gear eq-street-torso level=4 worn; gear eq-street-hands level=4 worn; gear eq-street-feet level=3 worn; gear eq-street-legs level=3 worn";
 
-    private const string MarketHill = "district city-0-dis-1 city-0-dis-2; gear to-tool level=3; gear eq-street-head level=3 rarity=rare worn; "
-        + "gear eq-street-torso level=3 rarity=rare worn; gear eq-street-hands level=3 worn; gear eq-street-feet level=3 worn; "
+    private const string MarketHill = "district city-0-dis-1 city-0-dis-2; gear to-tool level=3; gear eq-street-head level=4 rarity=rare worn; "
+        + "gear eq-street-torso level=4 rarity=rare worn; gear eq-street-hands level=4 rarity=rare worn; gear eq-street-feet level=3 worn; "
         + "gear eq-street-legs level=3 worn; gear eq-street-badge level=2 worn";
 
     private const string MagpieHeights = "district city-0-dis-1 city-0-dis-2 city-0-dis-3; gear to-tool level=4; "
@@ -73,5 +74,19 @@ public sealed class RunLayoutTests : GameTest
 
         bool Leads(Vector3 point) =>
             Navigation.Sample(PlayerPosition, 1, out var here) && Navigation.CalculatePath(here, point, path) && path.Status == PathStatus.Complete;
+    }
+
+    [Fact]
+    public void NobodyGetsIntoTheRiotWithoutTakingTheFlag()
+    {
+        Play("everything open; riot city-0-dis-3");
+        Start("riot");
+        var flag = Find<PickupNode>("Pickups/Flag").Entity;
+        Assert.False(flag.Collected);
+
+        // This way keeps to the very side of the gap in the barricade.
+        Teleport(new Vector3(5.6f, 0, -13));
+        WalkTo(new Vector3(6, 0, -7));
+        RunUntil(() => flag.Collected);
     }
 }
