@@ -18,7 +18,6 @@ using Tarnwick.UIManagement.Popups.Businesses;
 
 namespace Tarnwick.AssetManagement;
 
-// TODO: Features that aren't built yet must add their records and templates here.
 /// <summary>Records and templates that code asks for by name rather than by key.</summary>
 public sealed class AssetReferenceRecord : Asset
 {

@@ -7,11 +7,7 @@ using Tarnwick.Npcs;
 
 namespace Tarnwick.Levels;
 
-// TODO: The services of a run aren't bound yet.
-/// <summary>
-/// Binds what lives as long as a level's scene. As with the game's installer, a feature binds its own by filling in one
-/// of the methods below.
-/// </summary>
+/// <summary>Binds what lives as long as a level's scene.</summary>
 public sealed partial class LevelInstaller : Installer
 {
     /// <summary>Names the source that is cancelled when the alarm of a run is over.</summary>
