@@ -95,7 +95,7 @@ public sealed partial class WorldRepository
 
     private void OnRiotOverdue(RiotPayload record)
     {
-        system.RefreshIncomeAsync().Forget();
+        RefreshIncomeAsync().Forget();
         if (CachedDistrict(record.CityId, record.DistrictId, $"city {record.CityId}") is not { } district) return;
         if (!district.TryGet(record.Id, out RiotLocationEntity? riot))
         {

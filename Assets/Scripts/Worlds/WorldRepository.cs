@@ -77,6 +77,8 @@ public sealed partial class WorldRepository(
     public Task RefreshAsync(bool includeConfig, bool resetRiotStartedAt, CancellationToken canceller) =>
         system.RefreshAsync(new ListWorldLocationsRequest { IncludeConfig = includeConfig, ResetRiotStartedAt = resetRiotStartedAt }, canceller);
 
+    public Task RefreshIncomeAsync() => system.RefreshIncomeAsync();
+
     public Task StartHeistAsync(HeistLocationEntity heist, CancellationToken canceller) =>
         system.StartHeistAsync(new() { CityId = heist.Id.CityId, DistrictId = heist.Id.DistrictId, HeistId = heist.Id.Value }, canceller);
 

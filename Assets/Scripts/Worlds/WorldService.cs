@@ -1,9 +1,12 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
 using Tarnwick.Core;
 using Tarnwick.Core.Timers;
 using Tarnwick.Features;
+using Tarnwick.Server.Inventory;
 using Tarnwick.Utility;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Worlds.Locations;
@@ -17,16 +20,26 @@ namespace Tarnwick.Worlds;
 /// <summary>What scenes and screens do to the world. Each action asks the server first, and changes nothing when that fails.</summary>
 public sealed class WorldService(
     TimerRepository timerRepository, WorldRepository repository, FeatureService featureService, FeatureIntroductionService featureIntroductionService,
-    CancellationToken sessionCanceller)
+    BelongingsRefresher belongings, CancellationToken sessionCanceller)
 {
     public const string RAID_UNLOCK_DISTRICT_ID = "city-0-dis-2";
     public const string RAID_FEATURE_INTRODUCTION_ID = "featureintro-raids";
 
+    private readonly HashSet<(string CityId, string DistrictId)> _failedClaims = [];
+
     /// <summary>Raised with the district's id.</summary>
     public event Action<string>? OnDistrictClaimed;
 
-    public Task RefreshAsync(bool includeConfig, bool resetRiotStartedAt, CancellationToken canceller) =>
-        repository.RefreshAsync(includeConfig, resetRiotStartedAt, canceller);
+    /// <summary>Also finishes a district's claim that the server has granted, but whose reply was lost.</summary>
+    public async Task RefreshAsync(bool includeConfig, bool resetRiotStartedAt, CancellationToken canceller)
+    {
+        await repository.RefreshAsync(includeConfig, resetRiotStartedAt, canceller);
+        foreach (var (cityId, districtId) in _failedClaims.ToArray())
+        {
+            if (!repository.TryGet(cityId, districtId, out var district) || !district.Claimed || !_failedClaims.Remove((cityId, districtId))) continue;
+            await Task.WhenAll(belongings.RefreshAsync(sessionCanceller), repository.RefreshIncomeAsync(), FinishClaimAsync(districtId));
+        }
+    }
 
     public async Task StartHeistAsync(HeistLocationEntity heist, CancellationToken canceller)
     {
@@ -76,10 +89,18 @@ public sealed class WorldService(
 
     public async Task<Reward> ClaimDistrictAsync(string cityId, string districtId, CancellationToken canceller)
     {
-        var reward = await repository.ClaimDistrictAsync(cityId, districtId, canceller);
-        if (districtId == RAID_UNLOCK_DISTRICT_ID && !featureService.Unlocked(FeatureConstants.RAIDS))
-            await Retry.OnceThenInBackground(UnlockRaids, sessionCanceller);
-        OnDistrictClaimed.TryInvoke(districtId);
+        Reward reward;
+        try
+        {
+            reward = await repository.ClaimDistrictAsync(cityId, districtId, canceller);
+        }
+        catch
+        {
+            _failedClaims.Add((cityId, districtId));
+            throw;
+        }
+        _failedClaims.Remove((cityId, districtId));
+        await FinishClaimAsync(districtId);
         return reward;
     }
 
@@ -100,6 +121,13 @@ public sealed class WorldService(
     {
         if (location is HeistLocationEntity heist) heist.Patch(new HeistPatchRequest(pending));
         else if (location is RiotLocationEntity riot) riot.Patch(new RiotPatchRequest(pending));
+    }
+
+    private async Task FinishClaimAsync(string districtId)
+    {
+        if (districtId == RAID_UNLOCK_DISTRICT_ID && !featureService.Unlocked(FeatureConstants.RAIDS))
+            await Retry.OnceThenInBackground(UnlockRaids, sessionCanceller);
+        OnDistrictClaimed.TryInvoke(districtId);
     }
 
     private async Task UnlockRaids(CancellationToken canceller)

@@ -4,6 +4,7 @@ using Engine;
 using Tarnwick;
 using Tarnwick.Rewards.Generators;
 using Tarnwick.Server.RewardGenerators;
+using Tarnwick.Server.Timers;
 using Tarnwick.UIManagement.Popups.CityProfit;
 using Tarnwick.UIManagement.Popups.Missions;
 using Tarnwick.Worlds.Cities;
@@ -36,6 +37,26 @@ public sealed class MissionAndIncomeTests : WorldTest
         RunUntil(() => BankMission.Completed);
         Wait(Service.ClaimMissionAsync(BankMission, default));
         Assert.Equal((false, 10), (BankMission.Started, Count(Coins)));
+    }
+
+    [Fact]
+    public void ALostReplyDoesNotAnswerTheNextMissionOrTheNextIncome()
+    {
+        Play("half the city; have cur-campaigncoin 0");
+        var generators = Get<RewardGeneratorService>();
+        using (Relay.Lose(Rpc.World.START_MISSION)) AssertFails(Service.StartMissionAsync(BankMission, default));
+        using (Relay.Lose(Rpc.RewardGenerator.CLAIM)) AssertFails(generators.ClaimAsync(Income, default));
+        Wait(Get<TimerSystem>().RefreshAsync(default));
+        Wait(Service.RefreshAsync(includeConfig: false, resetRiotStartedAt: true, default));
+        Wait(generators.RefreshAsync(default));
+
+        SkipTime(TimeSpan.FromMinutes(10));
+        RunUntil(() => BankMission.Completed);
+        Wait(Service.ClaimMissionAsync(BankMission, default));
+        Wait(Service.StartMissionAsync(BankMission, default));
+        Seconds(2);
+        Assert.False(BankMission.Completed);
+        Assert.Equal(30, Wait(generators.ClaimAsync(Income, default)).Items[0].Amount);
     }
 
     [Fact]

@@ -19,8 +19,8 @@ public sealed class RpcService(BackendCoreSystem backendSystem, GameServerSocket
 
     public Task SendRequest(string endpoint, CancellationToken canceller) => Watch(RpcAsync(endpoint, null, canceller));
 
-    public Task SendRequest(string endpoint, object payload, CancellationToken canceller) =>
-        Watch(RpcAsync(endpoint, payload, canceller));
+    public Task SendRequest(string endpoint, object payload, CancellationToken canceller, CallTicket? ticket = null) =>
+        Watch(RpcAsync(endpoint, payload, canceller, ticket));
 
     public Task<T> SendRequest<T>(string endpoint, CancellationToken canceller) => Watch(ReadAsync<T>(RpcAsync(endpoint, null, canceller)));
 

@@ -14,11 +14,17 @@ public sealed class EnergyEntity(ItemDescription about) : ItemEntity(about)
     /// <summary>The timer is still there.</summary>
     public event Action<EnergyEntity>? OnStopGenerating;
 
+    public event Action? OnConsumed;
+
     /// <summary>Until the next unit is there; none while it is full.</summary>
     public Timer? Timer { get; private set; }
 
     /// <summary>At once; the server's own amount follows.</summary>
-    public void Consume(long amount) => Count = Math.Max(0, Count - amount);
+    public void Consume(long amount)
+    {
+        Count = Math.Max(0, Count - amount);
+        OnConsumed.TryInvoke();
+    }
 
     public void StartGenerating(Timer timer)
     {

@@ -26,6 +26,8 @@ public sealed class EnergyManager(ILogger logger, BackendEnergiesSystem energies
         {
             entity.OnStartedGenerating += OnStartedGeneratingEnergy;
             entity.OnStopGenerating += OnStopGeneratingEnergy;
+            // A full energy has no countdown, and only the server's next list can start one.
+            entity.OnConsumed += RefreshSystem;
             // It may have been refilling before anybody listened.
             if (entity.Timer is not null) OnStartedGeneratingEnergy(entity);
         }
@@ -37,6 +39,7 @@ public sealed class EnergyManager(ILogger logger, BackendEnergiesSystem energies
         {
             entity.OnStartedGenerating -= OnStartedGeneratingEnergy;
             entity.OnStopGenerating -= OnStopGeneratingEnergy;
+            entity.OnConsumed -= RefreshSystem;
             OnStopGeneratingEnergy(entity);
         }
     }

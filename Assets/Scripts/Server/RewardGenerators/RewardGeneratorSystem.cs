@@ -37,6 +37,8 @@ public sealed class RewardGeneratorSystem(ILogger logger, RpcService rpcService)
         if (includeConfig) Config = reply.Config;
         if (reply.Groups is null) return;
         Groups = reply.Groups;
+        // The list already shows a free claim whose reply was lost, so the next one is for new income.
+        foreach (var id in Groups.Keys) _claims.Forget(Rpc.CLAIM, new RewardGeneratorClaimRequest { GroupId = id });
         OnUpdated.TryInvoke();
     });
 

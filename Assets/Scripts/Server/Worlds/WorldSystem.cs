@@ -13,6 +13,7 @@ using Tarnwick.Server.ResourceNodes;
 using Tarnwick.Server.RewardGenerators;
 using Tarnwick.Server.Timers;
 using Tarnwick.Server.Timers.Payloads;
+using Tarnwick.Server.Transport;
 using Tarnwick.Server.Wallet;
 using Tarnwick.Utility;
 using Tarnwick.Utility.Extensions;
@@ -28,12 +29,15 @@ public sealed class WorldSystem(
     : IBackendSystem, IRefreshableSystem, IItemsUpdateSystem, IWalletUpdateSystem, ITimerUpdateSystem
 {
     private const float ReportsPatience = 8;
+    // The server's clock of a run starts with the first try, and has a minute to spare.
+    private const float StartRepeatWindow = 30;
 
     private readonly Dictionary<string, CityPayload> _cities = [];
     private readonly RepeatableCalls _actions = new(rpcService);
 
     // These calls follow a run. Once the next run has started, the same request means something new.
     private readonly RepeatableCalls _afterRun = new(rpcService);
+    private (object Request, CallTicket Ticket, double Time)? _unansweredStart;
 
     public event Action<HeistPayload[]>? OnHeistsUpdated;
     public event Action<RiotPayload[]>? OnRiotsUpdated;
@@ -113,6 +117,8 @@ public sealed class WorldSystem(
     public Task<RewardPayload> ClaimMissionAsync(ClaimMissionRequest request, CancellationToken canceller) => this.Guard(logger, Rpc.CLAIM_MISSION, async () =>
     {
         var reply = await _actions.Send<ClaimMissionResponse>(Rpc.CLAIM_MISSION, request, canceller);
+        // If the reply to this mission's start was lost, it must not answer the start of the next one.
+        _actions.Forget(Rpc.START_MISSION, new StartMissionRequest { CityId = request.CityId, DistrictId = request.DistrictId });
         return Receive(reply, reply.Reward);
     });
 
@@ -136,12 +142,21 @@ public sealed class WorldSystem(
     private Task StartRun(string procedure, object request, CancellationToken canceller) => this.Guard(logger, procedure, async () =>
     {
         _afterRun.Clear();
-        await rpcService.SendRequest(procedure, request, canceller);
+        await rpcService.SendRequest(procedure, request, canceller, StartTicket(request));
+        _unansweredStart = null;
         // The server has taken the energy, so the run goes ahead even if these fail.
         await Task.WhenAll(
             Retry.OnceThenInBackground(token => objectiveSystem.RefreshAsync(includeConfig: false, token), sessionCanceller),
             Retry.OnceThenInBackground(token => resourceNodeSystem.RefreshAsync(includeConfig: false, token), sessionCanceller));
     });
+
+    /// <summary>A prompt second try after a lost reply is the same call, so that it doesn't cost the energy again.</summary>
+    private CallTicket StartTicket(object request)
+    {
+        if (_unansweredStart is not { Ticket.MayHaveActed: true } last || !last.Request.Equals(request) || Time.RealNow - last.Time > StartRepeatWindow)
+            _unansweredStart = last = (request, new CallTicket(), Time.RealNow);
+        return last.Ticket;
+    }
 
     /// <summary>The run's last hits and progress must arrive first, or the server would pay too little or take a won run for a failed one.</summary>
     private async Task<T> EndRun<T>(string procedure, object request, string locationId, CancellationToken canceller)
