@@ -112,7 +112,11 @@ public sealed partial class DroneManager
         _processes.Run(_catchProcess, hand, OnDone);
         _processes.Run(_toggleProcess, flight, OnDone);
 
-        void OnDone() => Toggling = _processes.Running(_catchProcess) || _processes.Running(_toggleProcess);
+        void OnDone()
+        {
+            Toggling = _processes.Running(_catchProcess) || _processes.Running(_toggleProcess);
+            _clicks.Enabled = Active && _controls.Enabled && !Toggling;
+        }
     }
 
     private void KillSequences()

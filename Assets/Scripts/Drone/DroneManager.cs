@@ -169,7 +169,8 @@ public sealed partial class DroneManager : Component
 
     private void SetInput(bool enabled)
     {
-        _clicks.Enabled = enabled;
+        // A building that was tapped during the flight up would open its screen, and the overview would then replace it.
+        _clicks.Enabled = enabled && !Toggling;
         if (enabled) _controls.Enable(RequestId);
         else _controls.Disable(RequestId);
     }

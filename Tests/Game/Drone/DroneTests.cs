@@ -6,6 +6,8 @@ using Tarnwick.CameraService;
 using Tarnwick.Cutscenes;
 using Tarnwick.Drone;
 using Tarnwick.Economy;
+using Tarnwick.Gacha;
+using Tarnwick.Interactions.ClickActions;
 using Tarnwick.Levels;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
@@ -110,11 +112,13 @@ public sealed class DroneTests : GameTest
         AssertOnFoot();
     }
 
-    [Fact]
-    public void QuickClicksNeverStrandThePlayer()
+    [Theory]
+    [InlineData(7)]
+    [InlineData(8)]
+    public void QuickClicksNeverStrandThePlayer(int seed)
     {
         FlyUp($"{Town}; story before c1-scrap");
-        var random = new Random(7);
+        var random = new Random(seed);
         Vector2[] spots = [Middle("OverviewScreen/Close"), Middle("OverviewScreen/Gear"), Middle("ObjectivePanel/*/Tile"), Window.Size / 2];
         for (var round = 0; round < 80; round++)
         {
@@ -150,6 +154,30 @@ public sealed class DroneTests : GameTest
         RunUntil(() => Screen is WorkshopScreen);
         Press("Workshop/*/Back");
         RunUntil(() => Screen is OverviewScreen && Get<TouchCameraControls>().Enabled);
+    }
+
+    [Fact]
+    public void TheOwlAndTheVanOpenFromAboveButNotDuringTheThrow()
+    {
+        Play(Town);
+        var hut = PlayerPosition + new Vector3(2, 0, 6);
+        Place("Templates/Gacha/OwlHut", hut);
+        Press("Town/Overview");
+        Tap(hut);
+        RunUntil(() => !Drone.Toggling);
+        Seconds(2);
+        Assert.Empty(FindAll<GachaRoom>());
+
+        Tap(hut);
+        Press("Orders/Back");
+        RunUntil(() => Screen is OverviewScreen && !Get<GachaTransitionManager>().Toggling);
+        var van = Find<OpenCarUpgradeAction>().Transform.Position;
+        Get<TouchCameraControls>().Showcase(new(van));
+        Seconds(1);
+        Tap(van);
+        Press("CarUpgrade/*/Back");
+        Press("OverviewScreen/Close");
+        AssertOnFoot();
     }
 
     [Fact]
