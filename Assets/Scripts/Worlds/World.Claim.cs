@@ -42,15 +42,19 @@ public sealed partial class World
             return;
         }
         EnsureScreen<EmptyScreen>(animate: false);
-        ClaimRewardAsync(reward, district.StyleRecord).Forget();
+        ClaimRewardAsync(reward, district).Forget();
         _screenManager.OpenPopup<DistrictProgressPopup>(new OpenRequest { Context = new DistrictProgressPopupContext(district), SkipQueue = true });
     }
 
-    private async Task ClaimRewardAsync(Reward reward, DistrictStyleRecord style)
+    private async Task ClaimRewardAsync(Reward reward, District district)
     {
+        var style = district.StyleRecord;
         await Tasks.Delay(style.ClaimRewardDelay, Lifetime, scaled: false);
         _screenManager.Active?.Popups.Close<DistrictProgressPopup>(animate: true);
-        var context = new ClaimRewardPopupContext(reward.Items, OnClaim: ResetClaimableDistrict) { Banner = style.DistrictClaimPopupBanner };
+        var context = new ClaimRewardPopupContext(reward.Items, $"{district.Entity.Title} Claimed", ResetClaimableDistrict)
+        {
+            Banner = style.DistrictClaimPopupBanner,
+        };
         _screenManager.OpenPopup<ClaimRewardPopup>(new OpenRequest { Context = context });
     }
 }

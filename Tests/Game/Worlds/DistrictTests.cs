@@ -40,6 +40,45 @@ public sealed class DistrictTests : WorldTest
     }
 
     [Fact]
+    public void AClaimWhoseReplyWasLostIsFinishedByTheNextList()
+    {
+        Play("district city-0-dis-1; heist heist-branch heist-freight; have cur-money 0");
+        var claims = 0;
+        Service.OnDistrictClaimed += _ => claims++;
+        using (Relay.Lose(Rpc.World.CLAIM_DISTRICT)) AssertFails(Service.ClaimDistrictAsync("city-0", "city-0-dis-2", default));
+        for (var i = 0; i < 2; i++) Wait(Service.RefreshAsync(includeConfig: false, resetRiotStartedAt: true, default));
+        Assert.Equal((1, 400, 3, true), (claims, Count(Money), Income.Generators.Count(), Get<FeatureService>().Unlocked(FeatureConstants.RAIDS)));
+    }
+
+    [Fact]
+    public void AStartCostsItsFuelOnceAfterALostReplyAndTheTankRefills()
+    {
+        Play("have en-fuel 30");
+        var heist = City.Districts[1].Heists[0];
+        var fuel = heist.RequiredEnergy[0].Item!;
+        using (Relay.Lose(Rpc.World.START_HEIST)) AssertFails(Service.StartHeistAsync(heist, default));
+        Win(heist);
+        Seconds(1);
+        Assert.True(heist.Completed);
+        Assert.InRange(fuel.Count, 25, 26);
+        SkipTime(TimeSpan.FromMinutes(2));
+        RunUntil(() => fuel.Count == 30);
+    }
+
+    [Fact]
+    public void ARiotShowsInTheStreetUntilItIsLost()
+    {
+        Play($"everything open; {UpToTheHill}; heist heist-cellar heist-garden");
+        Wait(Service.ClaimDistrictAsync("city-0", Hill.Id, default));
+        Assert.DoesNotContain("1", Texts("Town/Overview"));
+        RunUntil(() => Hill.Rioting && Texts("Town/Overview").Contains("1"));
+        RestartGame();
+        RunUntil(() => Texts("Town/Overview").Contains("1"));
+        SkipTime(TimeSpan.FromHours(25));
+        RunUntil(() => !Texts("Town/Overview").Contains("1"));
+    }
+
+    [Fact]
     public void ARiotArrivesAfterTheClaimAndStaysGoneOnceItIsPutDown()
     {
         Play($"{UpToTheHill}; heist heist-cellar heist-garden");

@@ -143,6 +143,18 @@ public sealed class MapTests : GameTest
     }
 
     [Fact]
+    public void TheRaidsAreIntroducedAfterTheRewardForBankRow()
+    {
+        Play("feature drone world; district city-0-dis-1; heist heist-branch heist-freight");
+        OpenMap();
+        RunUntil(() => Texts().Contains("Bank Row Claimed"));
+        PressText("CLAIM");
+        Press("FeatureIntroduction/*/Continue");
+        Press("OverviewScreen/Raids");
+        RunUntil(() => Get<ScreenManager>().Active is not OverviewScreen);
+    }
+
+    [Fact]
     public void AfterAFailedClaimTheMapTakesInputAndTheDistrictWaitsAsReady()
     {
         Play(DocksWon);

@@ -44,7 +44,8 @@ public sealed partial class District
             _logger.Error($"[District] Failed to claim {Entity.Id}:\n{failure}");
             _ui.InformFailed();
         }
-        if (reward is { Items.Length: > 0 } || (wasRioting && !Entity.Rioting))
+        // A district that is won back has an empty reward, and is celebrated all the same.
+        if (reward is not null || (wasRioting && !Entity.Rioting))
         {
             var place = new Orientation(StyleRecord.ClaimEffectOffset, Quaternion.Identity, Footprint(StyleRecord.ClaimEffectSizeMultiplier));
             _effects.PlayOnce(StyleRecord.ClaimEffectPrefab, place);

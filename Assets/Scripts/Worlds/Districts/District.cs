@@ -179,7 +179,8 @@ public sealed partial class District : Component, IClickable
 
     private void Deselect()
     {
-        if (Selected) _selection.TryDeselectDistrict();
+        // A claim keeps the camera until its reward is taken.
+        if (Selected && _city.ClaimableDistrict != this) _selection.TryDeselectDistrict();
         if (Locations.Contains(_selection.SelectedLocation)) _selection.TryDeselectLocation();
     }
 

@@ -47,6 +47,8 @@ public sealed class DistrictMarkers(
 
     private (ILocationEntity[] Locations, Location.Factory Factory) FindWanted() => district.Entity switch
     {
+        // A click on the base leaves the map, so its marker would only light a badge that nobody can put out.
+        { Base: true } => ([], missions),
         { State: not DistrictState.Claimed } open => ([.. open.SpawnableHeists], heists),
         { Rioting: true } rioting => ([.. rioting.SpawnableRiots], riots),
         var finished => ([finished.MissionEntity], missions),

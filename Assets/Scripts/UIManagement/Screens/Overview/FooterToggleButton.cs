@@ -24,6 +24,8 @@ public sealed class FooterToggleButton : CanvasComponent
     [Authored(Required = true)] private DynamicButton button = null!;
     [Authored(Required = true)] private InfoPopup infoPopup = null!;
     [Authored(Required = true)] private Label titleLabel = null!;
+    /// <summary>It counts what waits on the map, so it hides while the button leads back to town.</summary>
+    [Authored(Required = true)] private SceneObject badge = null!;
     [Authored] private FooterToggleButtonSettings toggleOnSettings = new();
     [Authored] private FooterToggleButtonSettings toggleOffSettings = new();
 
@@ -61,6 +63,7 @@ public sealed class FooterToggleButton : CanvasComponent
     {
         var look = Toggled ? toggleOnSettings : toggleOffSettings;
         icon.Sprite = Locked ? look.LockedIcon ?? look.Icon : look.Icon;
+        badge.SetActive(!Toggled);
         button.SetType(Locked ? look.LockedBackground : look.Background);
         FooterLook.Show(titleLabel, look.Title, icon, Locked);
     }
