@@ -1,0 +1,100 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+using Engine;
+using Tarnwick.CameraService;
+using Tarnwick.Interactions.Constructions;
+using Tarnwick.Levels;
+using Tarnwick.Pawns.Movement;
+
+namespace Tarnwick.Tests.Levels;
+
+/// <summary>The checks for any level that is made of the town.</summary>
+public abstract class TownTests : GameTest
+{
+    private const float RimWidth = 1.4f;
+
+    private static readonly Vector3[] Around = [.. Enumerable.Range(0, 8).Select(i => new Vector3(MathF.Sin(i * MathF.PI / 4), 0, MathF.Cos(i * MathF.PI / 4)))];
+
+    private readonly NavigationPath _path = new();
+
+    private static IEnumerable<SceneObject> Roots => Get<LevelManager>().Active!.Object.Scene!.Roots;
+
+    protected static SceneObject Root(string name) => Roots.Single(root => root.Name == name);
+
+    protected static List<Transform> Markers(string group)
+    {
+        var markers = FindAll<Transform>().FindAll(at => at.Children.Count == 0 && IsBelow(at));
+        Assert.NotEmpty(markers);
+        return markers;
+
+        bool IsBelow(Transform at) => at.Parent is { } parent && (Workbench.ObjectPath.Matches(parent, group) || IsBelow(parent));
+    }
+
+    /// <summary>Walks to the marker, or as near to it as the player gets.</summary>
+    protected void Visit(Transform place, float within)
+    {
+        var name = $"{place.Parent!.Name}/{place.Name}";
+        var goals = from part in (float[])[0, 0.5f, 1] from side in Around select place.Position + side * part * within;
+        Assert.True(goals.Distinct().Any(Leads), $"no path leads to {name}");
+        foreach (var corner in _path.Corners.ToArray()) Steer(corner, name);
+        Assert.True(Vector3.Distance(PlayerPosition, place.Position) < within + 0.6f, $"{name} is not at {PlayerPosition}");
+    }
+
+    /// <summary>The floors reach past all fences, so a gap in them opens a path to a rim.</summary>
+    protected void AssertClosed()
+    {
+        var rim = Ground(Root("Floor"), 1).Where(point => Around.Any(side => !HasGround(point + side * RimWidth))).ToList();
+        Assert.True(rim.Count > 100, "the floor ends at the fences");
+        Assert.Empty(rim.Where(Leads).Take(5));
+
+        // What is seen in the van's bay is the van, which belongs to the player.
+        var walls = Roots.Where(root => root.Name is not ("Floor" or "VanBay")).SelectMany(root => root.GetAllInChildren<Collider>());
+        Assert.Empty(walls.Where(wall => wall is { ActiveAndEnabled: true, IsTrigger: false } && wall.Get<Body>() is null && !IsSeen(wall)));
+
+        static bool HasGround(Vector3 point) => Physics.Raycast(new Ray(point with { Y = 3 }, -Vector3.UnitY), out _, 4, LayerMask.Of("Ground"));
+
+        // The deck and rails of a finished site are seen in its model.
+        static bool IsSeen(Collider wall) =>
+            wall.Object.GetAllInChildren<Renderer>().Any(part => part.ActiveAndEnabled) || wall.Transform.Parent?.Get<Renderer>() is not null
+            || wall.Object.GetInParents<Construction>() is not null;
+    }
+
+    protected void AssertSeldomHidden(SceneObject floor, int leastPlaces)
+    {
+        var toCamera = Vector3.Normalize(Get<CameraManager>().Position - PlayerPosition);
+        var open = Ground(floor, 2).Where(Leads).ToList();
+        var hidden = open.Count(point => Physics.Raycast(new Ray(point + new Vector3(0, 1.2f, 0), toCamera), out _, 40, LayerMask.Of("Obstacles")));
+        Assert.True(open.Count > leastPlaces && hidden < open.Count * 0.06f, $"hidden at {hidden} of {open.Count} places");
+    }
+
+    protected bool Leads(Vector3 goal)
+    {
+        Assert.True(Navigation.Sample(PlayerPosition, 1, out var here));
+        return Navigation.CalculatePath(here, goal, _path) && _path.Status == PathStatus.Complete;
+    }
+
+    /// <summary>Where somebody could stand on these floors or on a terrace above them, so many metres apart.</summary>
+    private static IEnumerable<Vector3> Ground(SceneObject floors, float step)
+    {
+        foreach (var floor in floors.GetAllInChildren<BoxCollider>().Where(floor => floor.ActiveAndEnabled))
+        {
+            var (min, max) = (floor.Transform.Position - floor.Size / 2, floor.Transform.Position + floor.Size / 2);
+            for (var x = min.X + 0.5f; x < max.X; x += step)
+                for (var z = min.Z + 0.5f; z < max.Z; z += step)
+                    if (Navigation.Sample(new Vector3(x, 0, z), 0.4f, out var point) || Navigation.Sample(new Vector3(x, 1, z), 0.4f, out point)) yield return point;
+        }
+    }
+
+    private static void Steer(Vector3 corner, string place)
+    {
+        var movement = (PlayerPawnMovement)PlayerPawn.Movement;
+        for (var frame = 0; (corner - PlayerPosition) with { Y = 0 } is var way && way.Length() > 0.3f; frame++)
+        {
+            Assert.True(frame < 900, $"stuck at {PlayerPosition} on the way to {place}");
+            movement.SetMoveDirection(Vector2.Normalize(new Vector2(way.X, way.Z)), Vector3.UnitZ, Vector3.UnitX);
+            Frames(1, 1 / 30f);
+        }
+    }
+}
