@@ -6,7 +6,7 @@ public sealed class ChapterOneTests : TownTests
     public ChapterOneTests() => Play("everything open");
 
     [Fact]
-    public void ThePlayerCanWalkToEveryPlace() => Assert.All(Markers("Places"), place => Visit(place, within: 0));
+    public void ThePlayerCanWalkToEveryPlace() => Assert.All(Markers(), place => Visit(place, within: 0));
 
     [Fact]
     public void TheLevelIsClosedByThingsThatCanBeSeen() => AssertClosed();

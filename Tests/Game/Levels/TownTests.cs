@@ -23,13 +23,14 @@ public abstract class TownTests : GameTest
 
     protected static SceneObject Root(string name) => Roots.Single(root => root.Name == name);
 
-    protected static List<Transform> Markers(string group)
+    /// <summary>The markers of the open quarters, or of the one that is named.</summary>
+    protected static List<Transform> Markers(string? quarter = null)
     {
-        var markers = FindAll<Transform>().FindAll(at => at.Children.Count == 0 && IsBelow(at));
+        var places = Root("Places").Transform;
+        var group = quarter is null ? places : places.Find(quarter)!;
+        var markers = group.Object.GetAllInChildren<Transform>().Where(at => at.Children.Count == 0 && at.Object.ActiveInHierarchy).ToList();
         Assert.NotEmpty(markers);
         return markers;
-
-        bool IsBelow(Transform at) => at.Parent is { } parent && (Workbench.ObjectPath.Matches(parent, group) || IsBelow(parent));
     }
 
     /// <summary>Walks to the marker, or as near to it as the player gets.</summary>
@@ -47,11 +48,11 @@ public abstract class TownTests : GameTest
     {
         var rim = Ground(Root("Floor"), 1).Where(point => Around.Any(side => !HasGround(point + side * RimWidth))).ToList();
         Assert.True(rim.Count > 100, "the floor ends at the fences");
-        Assert.Empty(rim.Where(Leads).Take(5));
+        Assert.DoesNotContain(rim, Leads);
 
         // What is seen in the van's bay is the van, which belongs to the player.
         var walls = Roots.Where(root => root.Name is not ("Floor" or "VanBay")).SelectMany(root => root.GetAllInChildren<Collider>());
-        Assert.Empty(walls.Where(wall => wall is { ActiveAndEnabled: true, IsTrigger: false } && wall.Get<Body>() is null && !IsSeen(wall)));
+        Assert.DoesNotContain(walls, wall => wall is { ActiveAndEnabled: true, IsTrigger: false } && wall.Get<Body>() is null && !IsSeen(wall));
 
         static bool HasGround(Vector3 point) => Physics.Raycast(new Ray(point with { Y = 3 }, -Vector3.UnitY), out _, 4, LayerMask.Of("Ground"));
 

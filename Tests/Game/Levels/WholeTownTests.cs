@@ -17,9 +17,9 @@ public sealed class WholeTownTests : TownTests
     public void ThePlayerCanWalkToEveryPlace()
     {
         RemoveBars();
-        var island = Markers("Places/DuckIsland");
+        var island = Markers("DuckIsland");
         // Most markers lie under the thing that stands on them.
-        foreach (var place in Markers("Places").Except(island)) Visit(place, within: 2.4f);
+        foreach (var place in Markers().Except(island)) Visit(place, within: 2.4f);
         Teleport("DuckIsland/FerryArrival");
         foreach (var place in island) Visit(place, within: 1.2f);
     }
