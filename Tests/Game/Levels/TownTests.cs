@@ -15,7 +15,8 @@ public abstract class TownTests : GameTest
 {
     private const float RimWidth = 1.4f;
 
-    private static readonly Vector3[] Around = [.. Enumerable.Range(0, 8).Select(i => new Vector3(MathF.Sin(i * MathF.PI / 4), 0, MathF.Cos(i * MathF.PI / 4)))];
+    private static readonly Vector3[] Around =
+        [.. Enumerable.Range(0, 8).Select(i => new Vector3(MathF.Sin(i * MathF.PI / 4), 0, MathF.Cos(i * MathF.PI / 4)))];
 
     private readonly NavigationPath _path = new();
 
@@ -84,7 +85,8 @@ public abstract class TownTests : GameTest
             var (min, max) = (floor.Transform.Position - floor.Size / 2, floor.Transform.Position + floor.Size / 2);
             for (var x = min.X + 0.5f; x < max.X; x += step)
                 for (var z = min.Z + 0.5f; z < max.Z; z += step)
-                    if (Navigation.Sample(new Vector3(x, 0, z), 0.4f, out var point) || Navigation.Sample(new Vector3(x, 1, z), 0.4f, out point)) yield return point;
+                    if (Navigation.Sample(new Vector3(x, 0, z), 0.4f, out var point) || Navigation.Sample(new Vector3(x, 1, z), 0.4f, out point))
+                        yield return point;
         }
     }
 
