@@ -5,7 +5,7 @@ namespace Gallery;
 
 public sealed class Town : Entry
 {
-    public override string About => "the town's scenery as the player sees it at x and z, from so many metres, at a quality: ./look town picture.png 1 20 -6 40 2";
+    public override string About => "the town as the player sees it at x and z, from so many metres, at a quality: ./look town picture.png 1 20 -6 40 2";
 
     public override void Show()
     {
