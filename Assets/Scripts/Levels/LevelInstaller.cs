@@ -8,7 +8,7 @@ using Tarnwick.Npcs;
 namespace Tarnwick.Levels;
 
 /// <summary>Binds what lives as long as a level's scene.</summary>
-public sealed partial class LevelInstaller : Installer
+public sealed class LevelInstaller : Installer
 {
     /// <summary>Names the source that is cancelled when the alarm of a run is over.</summary>
     public const string ALARM_CTS_ID = "ALARM_CTS_ID";

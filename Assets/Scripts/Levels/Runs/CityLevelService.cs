@@ -29,6 +29,9 @@ public sealed class CityLevelService(
     // Null until the server has accepted the result.
     private List<ObjectiveEntity>? _unclaimed;
 
+    // The result was sent without an answer, so the server may count a heist as won that is still open on the map.
+    private bool _inDoubt;
+
     public ICityLevelEntity Entity => run;
 
     public void Initialize()
@@ -83,7 +86,9 @@ public sealed class CityLevelService(
     {
         if (_unclaimed is null)
         {
+            _inDoubt = true;
             await ReportAsync(bonus, boughtBack: !run.Succeeded, canceller);
+            _inDoubt = false;
             _unclaimed = [.. run.ObjectiveEntities.Where(objective => run.Succeeded && objective.Type != ObjectiveType.PICKUP_NODE)];
         }
         await Task.WhenAll(_unclaimed.ToArray().Select(objective => ClaimAsync(objective, canceller)));
@@ -96,7 +101,7 @@ public sealed class CityLevelService(
         if (run.Exiting) return;
         run.Exit();
         var request = new WorldManagerOpenRequest(
-            Refresh: run is RiotLevelEntity,
+            Refresh: run is RiotLevelEntity || _inDoubt,
             OnHidden: () => LoadTown(LevelLoadingSettings.SkipEnable | LevelLoadingSettings.SkipScreen),
             OnFailure: () => LoadTown(LevelLoadingSettings.None));
         worldManager.OpenAsync(request, sessionCanceller).Forget();

@@ -18,6 +18,7 @@ namespace Tarnwick.Server.Chests;
 public sealed class ChestSystem(ILogger logger, RpcService rpcService) : IBackendSystem, IRefreshableSystem, IItemsUpdateSystem, IWalletUpdateSystem
 {
     private readonly RepeatableCalls _openings = new(rpcService);
+    private readonly RepeatableCalls _openingsInRun = new(rpcService);
     private Dictionary<string, ChestPayload> _chests = [];
 
     public event Action<IReadOnlyDictionary<string, InventoryItemPayload>>? OnItemsUpdated;
@@ -37,9 +38,13 @@ public sealed class ChestSystem(ILogger logger, RpcService rpcService) : IBacken
         if (reply.Chests is not null) _chests = new(reply.Chests);
     });
 
+    /// <summary>Every run sends the same request for its chest. A reply that was lost in the last run must not answer the next one's.</summary>
+    public void ForgetRun() => _openingsInRun.Clear();
+
     public Task<RewardPayload> OpenAsync(ChestOpenRequest request, CancellationToken canceller) => this.Guard(logger, Rpc.OPEN, async () =>
     {
-        var reply = await _openings.Send<ChestOpenResponse>(Rpc.OPEN, request, canceller);
+        var openings = string.IsNullOrEmpty(request.Label) ? _openings : _openingsInRun;
+        var reply = await openings.Send<ChestOpenResponse>(Rpc.OPEN, request, canceller);
         if (request.InstanceId is { Length: > 0 } instanceId)
         {
             var now = new DateTimeOffset(WallClock.UtcNow.Ticks, TimeSpan.Zero).ToUnixTimeSeconds();

@@ -5,6 +5,7 @@ using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Core;
 using Tarnwick.Server.Backend;
+using Tarnwick.Server.Chests;
 using Tarnwick.Server.Core;
 using Tarnwick.Server.Inventory;
 using Tarnwick.Server.Objectives;
@@ -24,7 +25,7 @@ namespace Tarnwick.Server.Worlds;
 
 /// <summary>Keeps the server's records of districts, heists, riots and missions, and reports what the player does with them.</summary>
 public sealed class WorldSystem(
-    ILogger logger, RpcService rpcService, ObjectiveSystem objectiveSystem, ResourceNodeSystem resourceNodeSystem,
+    ILogger logger, RpcService rpcService, ObjectiveSystem objectiveSystem, ResourceNodeSystem resourceNodeSystem, ChestSystem chestSystem,
     RewardGeneratorSystem rewardGeneratorSystem, CancellationToken sessionCanceller)
     : IBackendSystem, IRefreshableSystem, IItemsUpdateSystem, IWalletUpdateSystem, ITimerUpdateSystem
 {
@@ -142,6 +143,7 @@ public sealed class WorldSystem(
     private Task StartRun(string procedure, object request, CancellationToken canceller) => this.Guard(logger, procedure, async () =>
     {
         _afterRun.Clear();
+        chestSystem.ForgetRun();
         await rpcService.SendRequest(procedure, request, canceller, StartTicket(request));
         _unansweredStart = null;
         // The server has taken the energy, so the run goes ahead even if these fail.
