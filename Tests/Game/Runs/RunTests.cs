@@ -36,22 +36,22 @@ public sealed class RunTests : GameTest
     public enum Ending { Won, WonWithAdvert, LeftEarly, BoughtBack }
 
     // The Docks' chest holds 50 money and a piece of gear, a crate 15 money, and a heap 6 scrap. Each objective pays 50 money.
-    // The trunk holds 52 scrap, which three wrecks on top of that exceed.
+    // The trunk holds 21 scrap, which a wreck on top of that exceeds.
     [Theory]
     [InlineData(Depot, Ending.Won, false, "65 money, 6 scrap, 1 gear", 165, 15)]
-    [InlineData(Depot, Ending.Won, true, "65 money, 52 scrap, 1 gear", 165, 15)]
-    [InlineData(Depot, Ending.WonWithAdvert, true, "74 money, 59 scrap, 1 gear", 174, 15)]
+    [InlineData(Depot, Ending.Won, true, "65 money, 21 scrap, 1 gear", 165, 15)]
+    [InlineData(Depot, Ending.WonWithAdvert, true, "74 money, 24 scrap, 1 gear", 174, 15)]
     [InlineData(Depot, Ending.LeftEarly, false, "0 money, 0 scrap, 0 gear", 0, 15)]
     [InlineData(Depot, Ending.BoughtBack, false, "65 money, 6 scrap, 0 gear", 65, 0)]
     [InlineData("raid-crowbar", Ending.WonWithAdvert, false, "74 money, 7 scrap, 1 gear", 174, 15)]
-    [InlineData("raid-crowbar", Ending.BoughtBack, true, "65 money, 52 scrap, 0 gear", 65, 0)]
+    [InlineData("raid-crowbar", Ending.BoughtBack, true, "65 money, 21 scrap, 0 gear", 65, 0)]
     public void TheServerGrantsWhatTheResultShows(string location, Ending ending, bool overflows, string kept, int money, int gold)
     {
         Play($"{(location == Depot ? Fresh : Poor)}; gear to-tool level=3");
         var gear = Gear();
         Start(location);
         Assert.Null(Shown("Resources/cur-money"));
-        Loot(wrecks: overflows ? 3 : 0);
+        Loot(withWreck: overflows);
         Assert.Equal(overflows, Text("Run/Leave/Body/Text")!.Contains("FULL"));
 
         var won = ending is Ending.Won or Ending.WonWithAdvert;
@@ -63,6 +63,7 @@ public sealed class RunTests : GameTest
         WaitFor("Outcome");
         Assert.Contains(won ? "Objective completed" : "Incomplete objectives", Text("Reason"));
         Assert.Equal(trunk, Shows("Resources"));
+        Assert.Equal(won, Shown("Objectives/Reward") is not null && Text("Objectives/Reward")!.EndsWith(" 100", StringComparison.Ordinal));
 
         if (ending is Ending.WonWithAdvert) WatchAdvert();
         if (ending is Ending.BoughtBack) Press("Window/Keep");
@@ -178,13 +179,44 @@ public sealed class RunTests : GameTest
         Leave("Buttons/Claim");
         Assert.Equal((115, reports), (Count(Money), Relay.Calls(Rpc.World.COMPLETE_RAID).Length));
         TakeErrors();
+    }
 
-        static void ClaimInVain()
+    [Fact]
+    public void RepliesThatStayLostMisleadNeitherTheNextRunNorTheMap()
+    {
+        Play(Fresh);
+        Start(Depot);
+        using (Relay.Lose(Rpc.Chests.OPEN))
         {
-            Press("Buttons/Claim");
-            AwaitText("The claim failed. Try again.");
-            Seconds(4);
+            Find<Chest>().Open();
+            Seconds(15);
         }
+        PlayerPawn.Kill();
+        Leave("Buttons/Back");
+
+        Start(Depot);
+        Find<Chest>().Open();
+        RunUntil(() => Run.CollectedItems is not []);
+        CompleteObjectives();
+        Press("Window/Finish");
+        using (Relay.Lose(Rpc.World.COMPLETE_HEIST))
+            for (var attempt = 1; attempt <= 3; attempt++) ClaimInVain();
+        Leave("Buttons/Back");
+        Assert.True(Location(Depot).Completed);
+        RestartGame();
+        Assert.Equal(50, Count(Money));
+        TakeErrors();
+    }
+
+    [Fact]
+    public void WhenTheMapFailsToOpenThePlayerIsBackInTown()
+    {
+        Play($"{Fresh}; riot city-0-dis-3");
+        Start("riot");
+        PlayerPawn.Kill();
+        using (Relay.Refuse(Rpc.World.LIST)) Leave("Buttons/Back");
+        TakeErrors();
+        WalkTo("Places/Crossroads");
     }
 
     [Fact]
@@ -303,20 +335,18 @@ public sealed class RunTests : GameTest
 
     private static void AwaitText(string part) => RunUntil(() => Texts().Any(text => text.Contains(part, StringComparison.Ordinal)), part);
 
-    private static void Loot(int wrecks)
+    private static void Loot(bool withWreck)
     {
         Find<Chest>().Open();
         Break("Crate1");
         Break("Scrap1");
+        if (!withWreck) return;
         const string Wreck = "Templates/Nodes/Wreck";
         var template = Content.Get<SceneObject>(Wreck).Get<ResourceNode>()!;
-        for (var i = 0; i < wrecks; i++)
-        {
-            template.Id = $"extra-wreck-{i}";
-            Place(Wreck, new Vector3(6, 0, -4));
-            Break("Wreck");
-        }
+        template.Id = "extra-wreck";
+        Place(Wreck, new Vector3(6, 0, -4));
         template.Id = "";
+        Break("Wreck");
     }
 
     private static void WatchAdvert()
@@ -325,6 +355,13 @@ public sealed class RunTests : GameTest
         Adverts.Watch();
         WaitFor("Resources/BonusActivated");
         Assert.Null(Shown("Ways"));
+    }
+
+    private static void ClaimInVain()
+    {
+        Press("Buttons/Claim");
+        AwaitText("The claim failed. Try again.");
+        Seconds(4);
     }
 
     private static void Leave(string button)

@@ -23,11 +23,11 @@ public sealed class RunLootTests : WorldTest
     private static HeistLocationEntity Depot => Docks.Heists[0];
     private static long Gear => Get<Inventory>().Entity.Items.Count(item => item is EquipmentItemEntity);
 
-    // The new van carries 105, which is 52 scrap. Each heap holds 6, each crate 15 money, and the chest 50 money and a piece of gear.
+    // The new van carries 105, which is 21 scrap. Each heap holds 6, each crate 15 money, and the chest 50 money and a piece of gear.
     [Theory]
     [InlineData(3, true, false, false, 18, 80, 0)]
-    [InlineData(12, true, false, false, 52, 80, 0)]
-    [InlineData(12, true, true, false, 59, 92, 0)]
+    [InlineData(12, true, false, false, 21, 80, 0)]
+    [InlineData(12, true, true, false, 24, 92, 0)]
     [InlineData(3, false, false, false, 18, 80, 15)]
     [InlineData(3, true, true, true, 20, 92, 15)]
     public void TheEndOfARunPaysWhatTheTrunkHolds(int heaps, bool done, bool bonus, bool boughtBack, int scrap, int money, int price)

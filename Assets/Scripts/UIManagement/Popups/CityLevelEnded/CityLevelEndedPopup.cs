@@ -43,7 +43,9 @@ public sealed class CityLevelEndedPopup : UIPopup
     [Authored(Required = true)] private Label levelNameLabel = null!;
     [Authored(Required = true)] private Label outcomeLabel = null!;
     [Authored(Required = true)] private Label outcomeReasonLabel = null!;
+    [Authored(Required = true)] private SceneObject objectiveList = null!;
     [Authored(Required = true)] private ObjectiveContainer[] objectives = [];
+    [Authored(Required = true)] private Label objectiveRewardLabel = null!;
     [Authored(Required = true)] private CityLevelLootedItemsPanel equipmentPanel = null!;
     [Authored(Required = true)] private CityLevelLootedItemsPanel resourcePanel = null!;
     [Authored(Required = true)] private ServerButton claimButton = null!;
@@ -92,6 +94,7 @@ public sealed class CityLevelEndedPopup : UIPopup
     {
         base.Open();
         ShowOutcome();
+        ShowObjectives();
         unlockPriceLabel.Text = $"Keep resources  {_assetManager.Data.GoldCoin.Sprite.Name.ToSpriteTag()}{RunRules.KEEP_RESOURCES_COST}";
         claimButton.Object.SetActive(false);
         if (Context.Succeeded) KeepResources();
@@ -110,6 +113,20 @@ public sealed class CityLevelEndedPopup : UIPopup
         outcomeReasonLabel.Text = Context.Succeeded
             ? "Objective completed".Color(GREEN_COLOR)
             : (Context.Busted ? "You got busted" : "Incomplete objectives").Color(RED_COLOR);
+    }
+
+    /// <summary>The claim also pays the objectives' own rewards, which aren't in the trunk. They are all that a riot pays.</summary>
+    private void ShowObjectives()
+    {
+        string[] rewards =
+        [
+            .. from line in Context.ObjectiveEntities.SelectMany(objective => objective.Reward.Items)
+            group line.Amount by line.Item into amounts
+            select $"{amounts.Key?.Sprite.Name.ToSpriteTag()} {amounts.Sum()}",
+        ];
+        objectiveRewardLabel.Text = "<size=70%>Reward</size><br>" + string.Join(' ', rewards);
+        objectiveRewardLabel.Object.SetActive(Context.Succeeded && rewards is not []);
+        objectiveList.SetActive(Context.ObjectiveEntities.Count > 0);
         for (var i = 0; i < objectives.Length; i++)
         {
             objectives[i].Object.SetActive(i < Context.ObjectiveEntities.Count);
