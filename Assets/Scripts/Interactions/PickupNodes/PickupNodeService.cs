@@ -2,6 +2,7 @@ using System;
 using System.Threading;
 using System.Threading.Tasks;
 using Engine;
+using Tarnwick.Economy.Items.Consumables;
 using Tarnwick.UIManagement.Fly;
 using Utility.Exceptions;
 
@@ -19,7 +20,9 @@ public sealed class PickupNodeService(PickupNode node, PickupNodeRepository repo
 
     private async Task CollectAsync()
     {
-        var flyers = uiFly.Run(Array.ConvertAll(node.Items, line => new UIFlyItemDto(line, node.Transform)));
+        // In a run too a pickup is paid at once, so it is no loot. Only a medkit goes to the trunk, because it is used when it lands there.
+        var flyers = uiFly.Run(Array.ConvertAll(node.Items, line =>
+            new UIFlyItemDto(line, node.Transform, new UIFlySettings { SkipsTrunk = line.Item is not IConsumableItemEntity })));
         try
         {
             await repository.CollectAsync(node.Entity, node.Savable, sessionCanceller);
