@@ -63,13 +63,14 @@ public static class RunPlayer
     public static void AwaitArrival() =>
         RunUntil(() => Get<LevelManager>() is { Loaded: true, Active.Entity: ICityLevelEntity } && !Get<LoadingScreen>().Object.ActiveSelf);
 
-    /// <summary>Follows the nearest arrow and fights whoever comes close, until the objectives are done or the run has ended.</summary>
+    /// <summary>Follows the nearest arrow, fights whoever comes close and rests when hurt, until the objectives are done or the run has ended.</summary>
     public static void PlayObjectives()
     {
         var run = Run;
         bool Over() => run.ObjectivesCompleted || run.Ended;
         while (!Over())
         {
+            if (Health() < 0.7f) RunUntil(() => Over() || Health() > 0.9f, within: 240);
             var arrows = FindAll<Transform>().Where(shown => shown.Name.StartsWith("ObjectiveArrow", StringComparison.Ordinal));
             if (arrows.Select(arrow => Ground(arrow.Position)).OrderBy(Distance).ToList() is [var goal, ..] && Distance(goal) > Reach && !InAFight())
                 WalkTo(goal, Reach, until: () => Over() || InAFight());
@@ -92,6 +93,8 @@ public static class RunPlayer
         foreach (var objective in Run.ObjectiveEntities) Wait(Get<ObjectiveService>().Complete(objective, default));
         RunUntil(() => Run.ObjectivesCompleted);
     }
+
+    private static float Health() => (float)PlayerPawn.Entity.Traits.Hp.Value / (float)PlayerPawn.Entity.Traits.MaxHp!.Value;
 
     private static float Distance(Vector3 place) => Vector3.Distance(place, PlayerPosition);
 

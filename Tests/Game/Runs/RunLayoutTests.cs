@@ -18,8 +18,8 @@ public sealed class RunLayoutTests : GameTest
         + "gear eq-street-torso level=4 worn; gear eq-street-hands level=4 worn; gear eq-street-feet level=3 worn; gear eq-street-legs level=3 worn";
 
     private const string MarketHill = "district city-0-dis-1 city-0-dis-2; gear to-tool level=3; gear eq-street-head level=5 rarity=rare worn; "
-        + "gear eq-street-torso level=5 rarity=rare worn; gear eq-street-hands level=4 rarity=rare worn; gear eq-street-feet level=4 worn; "
-        + "gear eq-street-legs level=4 worn; gear eq-street-badge level=4 worn";
+        + "gear eq-street-torso level=6 rarity=rare worn; gear eq-street-hands level=6 rarity=rare worn; gear eq-street-feet level=4 worn; "
+        + "gear eq-street-legs level=5 worn; gear eq-street-badge level=4 worn";
 
     private const string MagpieHeights = "district city-0-dis-1 city-0-dis-2 city-0-dis-3; gear to-tool level=4; "
         + "gear eq-street-head level=7 rarity=epic worn; gear eq-street-torso level=7 rarity=epic worn; gear eq-street-hands level=7 rarity=rare worn; "
