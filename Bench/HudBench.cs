@@ -39,8 +39,9 @@ internal static class HudBench
         Driver.Seconds(3);
         var garbage = Enumerable.Range(0, 600).Select(_ => GarbageOfAFrame()).ToArray();
 
-        // Every five seconds the server is asked for a sign of life, and those frames are not quiet.
-        Benches.Print("garbage of the quiet screen, in 99 of 100 frames", garbage.Order().ElementAt(garbage.Length * 99 / 100), "bytes", 0);
+        // A safe counts up and the play time is stored once a second, and the server is asked for a sign of life every five.
+        Benches.Print("garbage of the quiet screen between the clocks' ticks", garbage.Order().ElementAt(garbage.Length * 95 / 100), "bytes", 0);
+        Benches.Print("garbage of a second, with those ticks", garbage.Sum() / 10.0, "bytes", 2000);
         Gl.Load();
         Window.Close();
     }

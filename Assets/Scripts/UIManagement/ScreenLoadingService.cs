@@ -2,6 +2,7 @@ using System;
 using Engine;
 using Tarnwick.Pawns.Equipments;
 using Tarnwick.Players;
+using Tarnwick.UIManagement.Screens;
 using Tarnwick.UIManagement.Screens.Inventories;
 
 namespace Tarnwick.UIManagement;
@@ -30,11 +31,17 @@ public sealed class ScreenLoadingService(ScreenManager screenManager, PlayerSpaw
 
     private void OnPlayerSpawned(Player player)
     {
-        if (_equipment is null) screenManager.Load<InventoryScreen>(screen => screen.WarmUp());
+        if (_equipment is null) WarmUp();
         _equipment?.OnChanged -= OnPlayerEquipmentChanged;
         _equipment = player.Pawn.Entity.Equipment;
         _equipment.OnChanged += OnPlayerEquipmentChanged;
         OnPlayerEquipmentChanged(default);
+    }
+
+    private void WarmUp()
+    {
+        screenManager.Load<InventoryScreen>(screen => screen.WarmUp());
+        screenManager.Load<ShopScreen>(screen => screen.WarmUp());
     }
 
     private void OnPlayerEquipmentChanged(PawnEquipmentEntityChangeArgs change)

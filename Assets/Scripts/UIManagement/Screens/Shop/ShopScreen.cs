@@ -75,6 +75,13 @@ public sealed class ShopScreen : UIScreen
         screenPurchaseHandler.Purchase(request);
     }
 
+    /// <summary>Builds the cards of the first tab once, behind the loading screen, so that the first opening doesn't stutter.</summary>
+    internal void WarmUp()
+    {
+        if (ScreenOpened) return;
+        foreach (var (index, entity) in ModulesOf(Tabs.First()).Index()) FillModule(index, entity).Unload();
+    }
+
     protected override void Open()
     {
         base.Open();
@@ -124,12 +131,14 @@ public sealed class ShopScreen : UIScreen
         var settings = Array.Find(tabBackgrounds, entry => entry.TabName == tab.TabName);
         backgroundImage.Sprite = settings.Background ?? defaultBackground;
         scrollRect.Vertical = !settings.DisableScroll;
-        foreach (var (index, entity) in ModulesOf(tab).Index())
-        {
-            if (index == _modules.Count) _modules.Add(_uiFactory.Spawn(modulePlaceholderTemplate, moduleParent));
-            _modules[index].Initialize(this, entity);
-            _modules[index].Animations.JumpIn(index * AnimationStep);
-        }
+        foreach (var (index, entity) in ModulesOf(tab).Index()) FillModule(index, entity).Animations.JumpIn(index * AnimationStep);
+    }
+
+    private ShopModulePlaceholder FillModule(int index, ShopModuleEntity entity)
+    {
+        if (index == _modules.Count) _modules.Add(_uiFactory.Spawn(modulePlaceholderTemplate, moduleParent));
+        _modules[index].Initialize(this, entity);
+        return _modules[index];
     }
 
     private void UnloadModules()
