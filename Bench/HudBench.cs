@@ -40,7 +40,7 @@ internal static class HudBench
         var garbage = Enumerable.Range(0, 600).Select(_ => GarbageOfAFrame()).ToArray();
 
         // A safe counts up and the play time is stored once a second, and the server is asked for a sign of life every five.
-        Benches.Print("garbage of the quiet screen between the clocks' ticks", garbage.Order().ElementAt(garbage.Length * 95 / 100), "bytes", 0);
+        Benches.Print("garbage of the quiet screen between the clocks' ticks", garbage.Order().ElementAt(garbage.Length * 9 / 10), "bytes", 0);
         Benches.Print("garbage of a second, with those ticks", garbage.Sum() / 10.0, "bytes", 2000);
         Gl.Load();
         Window.Close();

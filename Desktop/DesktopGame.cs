@@ -40,6 +40,7 @@ public sealed class DesktopGame : IDisposable
             Window.OpenPortrait(Title, height);
             prepared.Wait();
             Window.SetIcon(Content.Get<Sprite>("Sprites/Loading/AppIcon"));
+            GameStart.BuildRecords();
             GameStart.Run(_server.GetAwaiter().GetResult().Address);
         }
         catch

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics;
+using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
 
@@ -17,6 +18,17 @@ public static partial class Content
 
     /// <summary>Starts reading all texts on other cores, for a program that has other things to do before its first frame.</summary>
     public static void ReadAhead() => Task.Run(Index.Prefetch);
+
+    /// <summary>
+    /// Builds everything with one of the labels at once, for a program that has to wait before its first frame anyway. If a
+    /// file can't be read it builds nothing, and leaves the failure to whoever loads it later.
+    /// </summary>
+    public static void BuildAhead(IEnumerable<string> labels)
+    {
+        Index.Prefetch();
+        if (Index.Files.Any(file => file.IsText && file.Root is null)) return;
+        foreach (var entry in labels.SelectMany(Index.Labelled).ToList()) Find(entry.Id);
+    }
 
     /// <summary>Reads all texts ahead, and fails when one can't be read. Loading works without it, and while it runs.</summary>
     public static ContentHandle<bool> Initialise()

@@ -12,7 +12,7 @@ namespace Tarnwick.AssetManagement;
 /// <summary>Every record of the game by its id: all that lies in a folder named Keys or Records.</summary>
 public sealed class AssetManagerDatabase(ILogger logger)
 {
-    private static readonly string[] Labels = ["keys", "records"];
+    internal static readonly string[] Labels = ["keys", "records"];
 
     private readonly Dictionary<string, IIdentifiable> _loadedIdentifiables = [];
 

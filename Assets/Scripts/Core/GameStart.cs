@@ -3,6 +3,7 @@ using System.Reflection;
 using System.Threading.Tasks;
 using Corvane.Nimbrel.Authentication.Providers;
 using Engine;
+using Tarnwick.AssetManagement;
 using PlexoraSpace;
 using Tarnwick.Core.Server;
 
@@ -25,6 +26,9 @@ public static class GameStart
         GameLayers.Register();
         ContentTypes.Add(Assembly.GetExecutingAssembly());
     }
+
+    /// <summary>Builds the records now, which the first frames would otherwise do bit by bit. Call it after <see cref="Prepare"/>.</summary>
+    public static void BuildRecords() => Content.BuildAhead(AssetManagerDatabase.Labels);
 
     /// <summary>Plays against the server at that address.</summary>
     public static void Run(Uri server)
