@@ -3,8 +3,8 @@ using System.Reflection;
 using System.Threading.Tasks;
 using Corvane.Nimbrel.Authentication.Providers;
 using Engine;
-using Tarnwick.AssetManagement;
 using PlexoraSpace;
+using Tarnwick.AssetManagement;
 using Tarnwick.Core.Server;
 
 namespace Tarnwick.Core;
