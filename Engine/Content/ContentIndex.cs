@@ -87,9 +87,14 @@ internal sealed class ContentIndex
     /// <summary>Fails unless all files can be read, or all with the label.</summary>
     public void Require(string? label = null)
     {
+        if (FirstUnreadable(label) is { } file) throw new ContentException($"{file.ShownPath} can't be read");
+    }
+
+    public ContentFile? FirstUnreadable(string? label = null)
+    {
         foreach (var file in _files.Values)
-            if (file.IsText && (label is null || HasLabel(file, label)) && file.Root is null)
-                throw new ContentException($"{file.ShownPath} can't be read");
+            if (file.IsText && (label is null || HasLabel(file, label)) && file.Root is null) return file;
+        return null;
     }
 
     private static bool HasLabel(ContentFile file, string label)

@@ -26,7 +26,7 @@ public static partial class Content
     public static void BuildAhead(IEnumerable<string> labels)
     {
         Index.Prefetch();
-        if (Index.Files.Any(file => file.IsText && file.Root is null)) return;
+        if (Index.FirstUnreadable() is not null) return;
         foreach (var entry in labels.SelectMany(Index.Labelled).ToList()) Find(entry.Id);
     }
 

@@ -2,8 +2,6 @@ using System;
 using Engine;
 using Tarnwick.Pawns.Equipments;
 using Tarnwick.Players;
-using Tarnwick.UIManagement.Screens;
-using Tarnwick.UIManagement.Screens.Inventories;
 
 namespace Tarnwick.UIManagement;
 
@@ -40,8 +38,7 @@ public sealed class ScreenLoadingService(ScreenManager screenManager, PlayerSpaw
 
     private void WarmUp()
     {
-        screenManager.Load<InventoryScreen>(screen => screen.WarmUp());
-        screenManager.Load<ShopScreen>(screen => screen.WarmUp());
+        foreach (var id in Preloaded) screenManager.Load<UIScreen>(id, screen => screen.WarmUp());
     }
 
     private void OnPlayerEquipmentChanged(PawnEquipmentEntityChangeArgs change)

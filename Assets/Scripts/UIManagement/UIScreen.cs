@@ -110,6 +110,9 @@ public abstract class UIScreen : CanvasComponent
     /// <summary>Requests an interface sound.</summary>
     public void Audio(Sounds.InputFeedback key) => AudioResponse.TryInvoke(key);
 
+    /// <summary>Called once behind the loading screen for a preloaded screen, which can build here what would slow its first opening.</summary>
+    internal virtual void WarmUp() { }
+
     protected void SetCameraState(bool enable)
     {
         if (enable) _cameraManager.Enable();

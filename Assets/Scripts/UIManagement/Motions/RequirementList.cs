@@ -15,6 +15,7 @@ public sealed class RequirementList : CanvasComponent
     private readonly List<(UITextPair Row, UITextPair Template, Func<UITextPairRequest>? Write)> _rows = [];
     private UIFactory _uiFactory = null!;
     private UITextPairUtilities _utilities = null!;
+    private readonly Subscriptions _whileEnabled = new();
     private Inventory _inventory = null!;
     private AssetManager _assetManager = null!;
 
@@ -73,20 +74,11 @@ public sealed class RequirementList : CanvasComponent
 
     protected override void Enabling()
     {
-        _inventory.Entity.OnAdded += OnItemChanged;
-        _inventory.Entity.OnUpdated += OnItemChanged;
-        _inventory.Entity.OnRemoved += OnItemChanged;
+        _whileEnabled.AddInventory(_inventory, Refresh);
         Refresh();
     }
 
-    protected override void Disabling()
-    {
-        _inventory.Entity.OnAdded -= OnItemChanged;
-        _inventory.Entity.OnUpdated -= OnItemChanged;
-        _inventory.Entity.OnRemoved -= OnItemChanged;
-    }
+    protected override void Disabling() => _whileEnabled.Clear();
 
     protected override void Destroying() => Clear();
-
-    private void OnItemChanged(IItemEntity _) => Refresh();
 }

@@ -2,6 +2,8 @@ using System;
 using System.Collections.Generic;
 using Corvane.Tickwell;
 using Engine;
+using Tarnwick.Economy;
+using Tarnwick.Economy.Items.Core;
 
 namespace Tarnwick.UIManagement.Motions;
 
@@ -34,6 +36,16 @@ public sealed class Subscriptions
         Add(() => satellite.OnDisconnected += handler, () => satellite.OnDisconnected -= handler);
         Add(() => satellite.OnAvailable += handler, () => satellite.OnAvailable -= handler);
         Add(() => satellite.OnUnavailable += handler, () => satellite.OnUnavailable -= handler);
+    }
+
+    /// <summary>Calls the handler whenever an item enters the inventory, changes or leaves it.</summary>
+    public void AddInventory(Inventory inventory, Action handler)
+    {
+        var items = inventory.Entity;
+        Action<IItemEntity> changed = _ => handler();
+        Add(() => items.OnAdded += changed, () => items.OnAdded -= changed);
+        Add(() => items.OnUpdated += changed, () => items.OnUpdated -= changed);
+        Add(() => items.OnRemoved += changed, () => items.OnRemoved -= changed);
     }
 
     public void AddEverySecond(ITicker ticker, Action handler) => Add(() => ticker.OnFullTick += handler, () => ticker.OnFullTick -= handler);

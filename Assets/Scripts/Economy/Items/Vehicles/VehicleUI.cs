@@ -52,7 +52,7 @@ public sealed class VehicleUI : WorldUI
         subscriptions.Add(upgradeButton.OnClick, OnClickUpgrade);
         subscriptions.Add(leaveButton.OnClick, OnClickLeave);
         subscriptions.Add(() => Entity.OnUpgrade += RefreshArrow, () => Entity.OnUpgrade -= RefreshArrow);
-        subscriptions.Add(() => _inventory.Entity.OnUpdated += RefreshArrow, () => _inventory.Entity.OnUpdated -= RefreshArrow);
+        subscriptions.AddInventory(_inventory, () => RefreshArrow(Entity));
         subscriptions.Add(() => _levelManager.OnLoaded += OnLevelLoaded, () => _levelManager.OnLoaded -= OnLevelLoaded);
         if (_levelManager is { Loaded: true, Active: { } level }) OnLevelLoaded(level);
     }

@@ -4,7 +4,6 @@ using System.Threading.Tasks;
 using Engine;
 using Tarnwick.DeficitViewer;
 using Tarnwick.Economy;
-using Tarnwick.Economy.Items.Core;
 using Tarnwick.UIManagement.Motions;
 using Utility.Exceptions;
 
@@ -14,6 +13,7 @@ namespace Tarnwick.Interactions.Constructions.UI;
 public sealed class ConstructionPanel : PopInOut
 {
     private Construction _construction = null!;
+    private readonly Subscriptions _whileEnabled = new();
     private Inventory _inventory = null!;
     private ResourceDeficitViewer _deficitViewer = null!;
 
@@ -46,19 +46,15 @@ public sealed class ConstructionPanel : PopInOut
 
     protected override void Enabling()
     {
-        _inventory.Entity.OnAdded += OnItemChanged;
-        _inventory.Entity.OnUpdated += OnItemChanged;
+        _whileEnabled.AddInventory(_inventory, UpdateInputs);
         UpdateInputs();
     }
 
     protected override void Disabling()
     {
         base.Disabling();
-        _inventory.Entity.OnAdded -= OnItemChanged;
-        _inventory.Entity.OnUpdated -= OnItemChanged;
+        _whileEnabled.Clear();
     }
-
-    private void OnItemChanged(IItemEntity item) => UpdateInputs();
 
     private void Drop(int index)
     {

@@ -13,6 +13,7 @@ namespace Tarnwick.Interactions.Stations.UI;
 /// <summary>The card of a recipe: its output beside its inputs, which follow the inventory. Without inputs it shows only the output.</summary>
 public sealed class StationPanel : PopInOut
 {
+    private readonly Subscriptions _whileEnabled = new();
     private Inventory _inventory = null!;
     private ItemContainer[] _inputs = [];
 
@@ -48,19 +49,15 @@ public sealed class StationPanel : PopInOut
 
     protected override void Enabling()
     {
-        _inventory.Entity.OnAdded += OnItemChanged;
-        _inventory.Entity.OnUpdated += OnItemChanged;
+        _whileEnabled.AddInventory(_inventory, UpdateCounts);
         UpdateCounts();
     }
 
     protected override void Disabling()
     {
         base.Disabling();
-        _inventory.Entity.OnAdded -= OnItemChanged;
-        _inventory.Entity.OnUpdated -= OnItemChanged;
+        _whileEnabled.Clear();
     }
-
-    private void OnItemChanged(IItemEntity item) => UpdateCounts();
 
     private void UpdateCounts()
     {

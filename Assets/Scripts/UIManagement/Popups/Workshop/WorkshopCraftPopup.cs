@@ -98,10 +98,10 @@ public sealed class WorkshopCraftPopup : UIPopup
         rows.Add(() => new UITextPairRequest("XP gain", $"{experience} {$"+{Amount * _recipe.Experience}".Color(ColorConstants.BUTTON_GREEN)}"));
 
         OnSliderValueChanged();
-        UpdateCraftButtonVisuals(product);
-        WhileOpen.Add(() => _inventory.Entity.OnUpdated += UpdateCraftButtonVisuals, () => _inventory.Entity.OnUpdated -= UpdateCraftButtonVisuals);
+        UpdateCraftButtonVisuals();
+        WhileOpen.AddInventory(_inventory, UpdateCraftButtonVisuals);
     }
 
-    private void UpdateCraftButtonVisuals(IItemEntity changed) =>
+    private void UpdateCraftButtonVisuals() =>
         ((DynamicButton)craftButton.Button).SetType(_inventory.Enough(_recipe.Input) ? ButtonType.Neutral : ButtonType.Disabled);
 }

@@ -45,7 +45,7 @@ public sealed class InventoryScreen : UIScreen
     public void OnClickBackButton() => ScreenManager.OpenPrevious(animate: true);
 
     /// <summary>Builds the figure and a page of cells once. The first time costs several frames, which nobody notices behind the loading screen.</summary>
-    internal void WarmUp()
+    internal override void WarmUp()
     {
         if (ScreenOpened) return;
         characterPreview.OnOpen();

@@ -76,7 +76,7 @@ public sealed class ShopScreen : UIScreen
     }
 
     /// <summary>Builds the cards of the first tab once, behind the loading screen, so that the first opening doesn't stutter.</summary>
-    internal void WarmUp()
+    internal override void WarmUp()
     {
         if (ScreenOpened) return;
         foreach (var (index, entity) in ModulesOf(Tabs.First()).Index()) FillModule(index, entity).Unload();
