@@ -4,7 +4,6 @@ using System.Linq;
 using System.Numerics;
 using Engine;
 using Tarnwick.CameraService;
-using Tarnwick.Interactions.Constructions;
 using Tarnwick.Levels;
 using Tarnwick.Pawns.Movement;
 
@@ -51,16 +50,16 @@ public abstract class TownTests : GameTest
         Assert.True(rim.Count > 100, "the floor ends at the fences");
         Assert.DoesNotContain(rim, Leads);
 
-        // What is seen in the van's bay is the van, which belongs to the player.
-        var walls = Roots.Where(root => root.Name is not ("Floor" or "VanBay")).SelectMany(root => root.GetAllInChildren<Collider>());
+        // The level itself has the van's bay. What is seen there is the van, which belongs to the player.
+        var walls = Roots.Where(root => root.Name is not ("Floor" or "Level")).SelectMany(root => root.GetAllInChildren<Collider>());
         Assert.DoesNotContain(walls, wall => wall is { ActiveAndEnabled: true, IsTrigger: false } && wall.Get<Body>() is null && !IsSeen(wall));
 
         static bool HasGround(Vector3 point) => Physics.Raycast(new Ray(point with { Y = 3 }, -Vector3.UnitY), out _, 4, LayerMask.Of("Ground"));
 
-        // The deck and rails of a finished site are seen in its model.
+        // Some models have their walls beside them.
         static bool IsSeen(Collider wall) =>
-            wall.Object.GetAllInChildren<Renderer>().Any(part => part.ActiveAndEnabled) || wall.Transform.Parent?.Get<Renderer>() is not null
-            || wall.Object.GetInParents<Construction>() is not null;
+            wall.Object.GetAllInChildren<Renderer>().Any(part => part.ActiveAndEnabled) || wall.Transform.Parent is { } parent
+                && (parent.Get<Renderer>() is not null || parent.Object.GetAllInChildren<Renderer>().Any(part => part.Bounds.Overlaps(wall.Bounds)));
     }
 
     protected void AssertSeldomHidden(SceneObject floor, int leastPlaces)
