@@ -30,7 +30,7 @@ public sealed class StoryContentTests : GameTest
     private const string MapHint = "lesson-map-hint";
 
     // TODO: Later chapters unlock these. Take each one out when its chapter is built.
-    private static readonly string[] NotInTheStoryYet = ["workshop", "drone", "reward-pass", "world", "ads"];
+    private static readonly string[] NotInTheStoryYet = ["workshop", "drone", "reward-pass", "ads"];
 
     // The level opens the first with its popup, and the claim of Bank Row opens the second.
     private static readonly string[] UnlockedByThemselves = ["tool-booster", "raids"];
