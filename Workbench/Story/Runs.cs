@@ -47,7 +47,8 @@ internal sealed class ClaimDistrict(DistrictEntity district) : Errand
 /// <summary>Works on the objectives of a run until the button to finish shows.</summary>
 internal sealed class PlayRun(ICityLevelEntity run) : Errand
 {
-    public override bool Press() => (run.ObjectivesCompleted && TryPress("CityLevelFinish/*/Finish")) || TryPress("CityLevelEnded/*/Claim") || TryPress("CityLevelEnded/*/Back");
+    public override bool Press() =>
+        (run.ObjectivesCompleted && TryPress("CityLevelFinish/*/Finish")) || TryPress("CityLevelEnded/*/Claim") || TryPress("CityLevelEnded/*/Back");
 
     public override void Go(Walker walker) => walker.FollowArrow();
 }

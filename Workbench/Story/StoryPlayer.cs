@@ -26,7 +26,10 @@ public sealed class StoryPlayer
     private const int LongestPlan = 30;
 
     private static readonly string[] Acknowledgements =
-        ["FeatureIntroduction/*/Continue", "UnlockedFree/*/Continue", "ClaimReward/*/Claim", "GachaClaimReward/*/Claim", "DailyLogin/*/Claim", "BusinessUpgradeCompleted"];
+    [
+        "FeatureIntroduction/*/Continue", "UnlockedFree/*/Continue", "ClaimReward/*/Claim", "GachaClaimReward/*/Claim", "DailyLogin/*/Claim",
+        "BusinessUpgradeCompleted",
+    ];
 
     private readonly Func<bool> _done;
     private readonly Walker _walker;

@@ -5,8 +5,8 @@ using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Levels;
 using Tarnwick.Shop;
-using Tarnwick.World;
 using Tarnwick.Workshops;
+using Tarnwick.World;
 using static Workbench.Driver;
 
 namespace Workbench;

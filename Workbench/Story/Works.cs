@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using Corvane.Tickwell.Timers;
 using Engine;
+using Tarnwick.Core;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Tools;
 using Tarnwick.Interactions.Constructions;
@@ -16,7 +17,8 @@ internal sealed class Build(Construction site) : Errand
 {
     public override Timer? Job => site.Entity.Timer;
 
-    public override Errand? First => Supplies.For(site.Entity.ActivePart!.RequiredItems.Where(line => !site.Entity.ActivePart.ItemFilled(line.ItemId!.RecordId)));
+    public override Errand? First =>
+        Supplies.For(site.Entity.ActivePart!.RequiredItems.Where(line => !site.Entity.ActivePart.ItemFilled(line.ItemId!.RecordId)));
 
     public override bool Press() => TryPress($"{site.Name}/*/Drop");
 
@@ -26,7 +28,8 @@ internal sealed class Build(Construction site) : Errand
 /// <summary>Makes the next level of a tool on its bench.</summary>
 internal sealed class ImproveTool(ToolItemEntity tool, StationEntity bench) : Errand
 {
-    private readonly Station _place = FindAll<Station>().Find(station => station.Entity == bench) ?? throw new DriverException("There is no tool bench in the level.");
+    private readonly Station _place =
+        FindAll<Station>().Find(station => station.Entity == bench) ?? throw new DriverException("There is no tool bench in the level.");
 
     public override Timer? Job => bench.Finished ? null : bench.Timer;
 
@@ -46,13 +49,16 @@ internal sealed class Craft(WorkshopRecipeEntity recipe, int amount) : Errand
 
     private readonly int _units = Math.Min(amount, Workshop.CraftingLimit);
 
-    private Station Station => FindAll<Station>().First(station => station.Entity.Recipes.Any(made => made.Output.Items[0].ItemId == (_batch?.Recipe ?? recipe).Output.Items[0].ItemId));
+    private Station Station => FindAll<Station>().First(station => station.Entity.Recipes.Any(made => made.Output.Items[0].ItemId == Made.Items[0].ItemId));
+
+    private Reward Made => (_batch?.Recipe ?? recipe).Output;
 
     public override Timer? Job => _batch is { Completed: false, Timer: { } timer } ? timer : null;
 
     public override Errand? First => _batch is null ? Supplies.For(ItemContainer.Create(recipe.Input, _units)) : null;
 
-    public override bool Press() => SetAmount() || TryPress("WorkshopCraft/*/Craft") || TryPress($"{Station.Name}/*/Claim") || TryPress($"{Station.Name}/*/Craft");
+    public override bool Press() =>
+        SetAmount() || TryPress("WorkshopCraft/*/Craft") || TryPress($"{Station.Name}/*/Claim") || TryPress($"{Station.Name}/*/Craft");
 
     public override void Go(Walker walker) => walker.ApproachZone(Station);
 
@@ -75,7 +81,8 @@ internal sealed class RaiseWorkshop : Errand
 
     private static int LessonUnits => (int)MathF.Ceiling((float)(Workshop.RequiredExperience - Workshop.Experience) / Lesson.Experience);
 
-    public override bool Press() => TryPress("WorkshopUpgrade/*/Upgrade") || TryPress("Workshop/*/Progress/Upgrade") || TryPress("WorkshopCraft/*/Close") || TryPress("Saw/*/Craft");
+    public override bool Press() =>
+        TryPress("WorkshopUpgrade/*/Upgrade") || TryPress("Workshop/*/Progress/Upgrade") || TryPress("WorkshopCraft/*/Close") || TryPress("Saw/*/Craft");
 
     public override void Go(Walker walker) => walker.ApproachZone(FindAll<Station>("Workshop")[0]);
 }
