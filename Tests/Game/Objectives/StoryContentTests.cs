@@ -31,7 +31,7 @@ public sealed class StoryContentTests : GameTest
     private const string MapHint = "lesson-map-hint";
 
     // TODO: Later chapters unlock these. Take each one out when its chapter is built.
-    private static readonly string[] NotInTheStoryYet = ["world", "ads"];
+    private static readonly string[] NotInTheStoryYet = ["ads"];
 
     // The level opens the first with its popup, and the claim of Bank Row opens the second.
     private static readonly string[] UnlockedByThemselves = ["tool-booster", "raids"];
