@@ -69,7 +69,8 @@ public abstract class TownTests : GameTest
     protected void AssertReachable()
     {
         List<Component> things = [.. FindAll<ResourceNode>(), .. FindAll<PickupNode>(), .. FindAll<Chest>()];
-        List<Vector3> starts = [PlayerPosition, .. Markers().Where(place => place.Name.EndsWith("Arrival", StringComparison.Ordinal)).Select(place => place.Position)];
+        var stops = Markers().Where(place => place.Name.EndsWith("Arrival", StringComparison.Ordinal));
+        List<Vector3> starts = [PlayerPosition, .. stops.Select(place => place.Position)];
         foreach (var node in things.OfType<ResourceNode>()) node.Object.SetActive(false);
         Navigation.Rebuild(Root("Places").Scene!);
 
