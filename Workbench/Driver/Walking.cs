@@ -14,6 +14,9 @@ public static partial class Driver
     /// <summary>In metres. A goal inside an obstacle, such as a tree, counts as the nearest walkable place within this distance.</summary>
     private const float GoalReach = 4;
 
+    /// <summary>Things beside a way, such as a wreck that blocks it, needn't be walked into.</summary>
+    private const float ArmsLength = 3;
+
     private static int _mappedNodes;
 
     public static Pawn PlayerPawn => Get<PlayerSpawner>().Player?.Pawn ?? throw new DriverException("The player has not spawned.");
@@ -55,8 +58,11 @@ public static partial class Driver
         Seconds(0.2f);
     }
 
-    private static NavigationPath? FindPath(Vector3 start, Vector3 goal, float within) =>
-        SearchPath(start, goal, within) ?? (MapBrokenNodes() ? SearchPath(start, goal, within) : null);
+    private static NavigationPath? FindPath(Vector3 start, Vector3 goal, float within)
+    {
+        var reach = Math.Max(within, 1);
+        return SearchPath(start, goal, reach) ?? (MapBrokenNodes() ? SearchPath(start, goal, reach) : null) ?? SearchPath(start, goal, ArmsLength);
+    }
 
     /// <summary>The navigation mesh keeps a hole where a barrier or a boulder was broken, but a player sees that the way is free.</summary>
     private static bool MapBrokenNodes()
@@ -67,11 +73,12 @@ public static partial class Driver
         return true;
     }
 
-    private static NavigationPath? SearchPath(Vector3 start, Vector3 goal, float within)
+    private static NavigationPath? SearchPath(Vector3 start, Vector3 goal, float reach)
     {
         var path = new NavigationPath();
-        return Navigation.Sample(start, GoalReach, out start) && Navigation.Sample(goal, GoalReach, out goal)
-            && Navigation.CalculatePath(start, goal, path) && Vector3.Distance(path.Corners[^1], goal) <= Math.Max(within, 1) ? path : null;
+        return Navigation.Sample(start, GoalReach, out start) && Navigation.Sample(goal, GoalReach, out var end)
+            && Navigation.CalculatePath(start, end, path)
+            && Math.Min(Vector3.Distance(path.Corners[^1], end), Vector3.Distance(path.Corners[^1], goal)) <= reach ? path : null;
     }
 
     /// <summary>Puts the mouse down where no button lies.</summary>

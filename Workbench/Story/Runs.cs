@@ -16,7 +16,7 @@ internal sealed class StartRun(RunLocationEntity place) : Errand
 {
     private static World Map => Get<WorldManager>().World;
 
-    public override Errand? First => place.EnoughEnergy ? null : new Rest();
+    public override Errand? First => Wear.Better is { } piece ? new Wear(piece) : place.EnoughEnergy ? null : new Rest();
 
     public override bool Press() => place is RaidLocationEntity
         ? TryPress("Raid/*/Start") || TryPress($"Raid/*/{place.Id.Value}") || TryPress("OverviewScreen/Raids")

@@ -23,16 +23,20 @@ namespace Workbench;
 public sealed class StoryPlayer
 {
     private const float SecondsBetweenMoves = 0.9f;
+    private const float LongestStandstill = 600;
     private const int LongestPlan = 30;
 
     private static readonly string[] Acknowledgements =
     [
         "FeatureIntroduction/*/Continue", "UnlockedFree/*/Continue", "ClaimReward/*/Claim", "GachaClaimReward/*/Claim", "DailyLogin/*/Claim",
-        "BusinessUpgradeCompleted",
+        "BusinessUpgradeCompleted", "Gacha/Skip", "Gacha/Continue",
     ];
 
     private readonly Func<bool> _done;
     private readonly Walker _walker;
+    private string _plan = "";
+    private (ObjectiveEntity? Objective, int Progress) _last;
+    private DateTime _lastProgress = WallClock.UtcNow;
 
     private StoryPlayer(Func<bool> done)
     {
@@ -58,15 +62,27 @@ public sealed class StoryPlayer
         var player = new StoryPlayer(done);
         for (var end = WallClock.UtcNow.AddSeconds(within); !done(); player.Pause())
         {
-            if (WallClock.UtcNow > end) throw new DriverException($"The player at {PlayerPosition} didn't get to {what} in {within} s.");
+            if (WallClock.UtcNow > end) throw player.Failure($"The player didn't get to {what} in {within} s.");
+            player.NoteProgress();
             player.Move();
         }
+    }
+
+    private DriverException Failure(string message) =>
+        new($"{message} He stood at {PlayerPosition}, worked on {_last.Objective?.Id} ({_last.Progress} of {_last.Objective?.MaxProgress}), and planned:{_plan}.");
+
+    private void NoteProgress()
+    {
+        var now = Get<ObjectivePanelUI>().Objective is { } objective ? (objective, objective.Progress) : default;
+        if (now != _last) (_last, _lastProgress) = (now, WallClock.UtcNow);
+        else if (WallClock.UtcNow > _lastProgress.AddSeconds(LongestStandstill)) throw Failure($"Nothing has come of the player's plan for {LongestStandstill} s.");
     }
 
     private void Move()
     {
         if (Talking) Click(Window.Size / 2);
-        else if (Acknowledgements.Any(TryPress) || FollowPointer() || NextErrand() is not { } errand) return;
+        else if (Acknowledgements.Any(TryPress) || FollowPointer()) return;
+        else if (NextErrand() is not { } errand) Leave();
         else if (errand.Job is { } job) Await(errand, job);
         else if (errand.Press()) return;
         else if (OnTheStreet) errand.Go(_walker);
@@ -81,12 +97,18 @@ public sealed class StoryPlayer
     private static bool FollowPointer() =>
         FindAll<TutorialGuide>().Any(guide => guide is { Live: true, StepButton: { } button } && TryPress(button));
 
-    private static Errand? NextErrand()
+    private Errand? NextErrand()
     {
+        _plan = "";
         if (Get<LevelManager>() is not { Loaded: true }) return null;
         var errand = Run is { } run ? new PlayRun(run) : OpenObjective is { } objective ? Errands.For(objective) : null;
-        for (var steps = 0; errand?.Job is null && errand?.First is { } first; errand = first)
-            if (++steps > LongestPlan) throw new DriverException($"The player's plan leads in a circle: {errand}, {first}, …");
+        for (var steps = 0; errand is not null; steps++)
+        {
+            _plan += $" {errand.GetType().Name}";
+            if (steps > LongestPlan) throw Failure("The player's plan leads in a circle.");
+            if (errand.Job is not null || errand.First is not { } first) break;
+            errand = first;
+        }
         return errand;
     }
 
