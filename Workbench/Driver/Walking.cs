@@ -34,12 +34,18 @@ public static partial class Driver
     /// <summary>Steers the player with the mouse along a path of the navigation mesh, and lets go at the goal or as soon as "until" holds.</summary>
     public static void WalkTo(Vector3 goal, float within = 0.5f, Func<bool>? until = null)
     {
+        if (!TryWalkTo(goal, within, until)) throw new DriverException($"The player is stuck at {PlayerPosition}, on the way to {goal}.");
+    }
+
+    /// <summary>Does the same, and returns false if something that moves, such as an enemy, bars the way.</summary>
+    public static bool TryWalkTo(Vector3 goal, float within = 0.5f, Func<bool>? until = null)
+    {
         if (FindPath(PlayerPosition, goal, within) is not { } path) throw new DriverException($"No path leads from {PlayerPosition} to {goal}.");
 
         var stick = TakeStick();
         var arrived = path.Corners.Skip(1).All(corner => stick.WalkTo(corner, IsDone));
         MouseUp();
-        if (!arrived) throw new DriverException($"The player is stuck at {PlayerPosition}, on the way to {goal}.");
+        return arrived;
 
         bool IsDone() => until?.Invoke() == true || Vector3.Distance(PlayerPosition, goal) < within;
     }

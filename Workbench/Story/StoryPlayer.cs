@@ -23,6 +23,7 @@ namespace Workbench;
 public sealed class StoryPlayer
 {
     private const float SecondsBetweenMoves = 0.9f;
+    private const float SecondsBetweenPatientMoves = 3;
     private const float LongestStandstill = 600;
     private const int LongestPlan = 30;
 
@@ -33,14 +34,15 @@ public sealed class StoryPlayer
     ];
 
     private readonly Func<bool> _done;
+    private readonly bool _patient;
     private readonly Walker _walker;
     private string _plan = "";
     private (ObjectiveEntity? Objective, int Progress) _last;
     private DateTime _lastProgress = WallClock.UtcNow;
 
-    private StoryPlayer(Func<bool> done)
+    private StoryPlayer(Func<bool> done, bool patient)
     {
-        _done = done;
+        (_done, _patient) = (done, patient);
         _walker = new Walker(Interrupted);
     }
 
@@ -57,9 +59,10 @@ public sealed class StoryPlayer
 
     /// <summary>Plays until the condition holds, and stops in that very frame unless it is in the middle of a click.</summary>
     /// <param name="within">The simulated seconds after which the player gives up.</param>
-    public static void PlayUntil(Func<bool> done, float within, [CallerArgumentExpression(nameof(done))] string what = "")
+    /// <param name="patient">Whether he reads slowly and sits out every timer, although the last seconds could be skipped.</param>
+    public static void PlayUntil(Func<bool> done, float within, bool patient = false, [CallerArgumentExpression(nameof(done))] string what = "")
     {
-        var player = new StoryPlayer(done);
+        var player = new StoryPlayer(done, patient);
         for (var end = WallClock.UtcNow.AddSeconds(within); !done(); player.Pause())
         {
             if (WallClock.UtcNow > end) throw player.Failure($"The player didn't get to {what} in {within} s.");
@@ -91,7 +94,7 @@ public sealed class StoryPlayer
 
     private void Pause()
     {
-        for (var end = WallClock.UtcNow.AddSeconds(SecondsBetweenMoves); WallClock.UtcNow < end && !_done();) Frames(1);
+        for (var end = WallClock.UtcNow.AddSeconds(_patient ? SecondsBetweenPatientMoves : SecondsBetweenMoves); WallClock.UtcNow < end && !_done();) Frames(1);
     }
 
     private static bool FollowPointer() =>
@@ -115,7 +118,7 @@ public sealed class StoryPlayer
     /// <summary>The end of a job can be had for free.</summary>
     private void Await(Errand errand, Corvane.Tickwell.Timers.Timer job)
     {
-        var free = Get<Supervisor>().GetRemainingDuration(job).TotalSeconds <= Get<IConfig>().AutoComplete;
+        var free = !_patient && Get<Supervisor>().GetRemainingDuration(job).TotalSeconds <= Get<IConfig>().AutoComplete;
         if (free && (TryPress("Skip/*/Free/Button") || TryPress("Canvas/Skip"))) return;
         if (OnTheStreet) errand.Go(_walker);
         else Leave();

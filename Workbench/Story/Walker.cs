@@ -24,8 +24,8 @@ internal sealed class Walker(Func<bool> interrupted)
         // An arrow floats, so the goal is the ground below it.
         if (Physics.Raycast(new Ray(place + Vector3.UnitY, -Vector3.UnitY), out var ground, layers: LayerMask.Of("Ground"))) place = ground.Point;
         if (Vector3.Distance(PlayerPosition, place) <= Reach) return;
-        if (PathLeads(PlayerPosition, place) || Crossing(place) is not { } crossing) WalkTo(place, Reach, interrupted);
-        else if (!TryPress($"{crossing.Name}/*/Button")) WalkTo(crossing.Transform.Position, Reach / 2, interrupted);
+        if (PathLeads(PlayerPosition, place) || Crossing(place) is not { } crossing) TryWalkTo(place, Reach, interrupted);
+        else if (!TryPress($"{crossing.Name}/*/Button")) TryWalkTo(crossing.Transform.Position, Reach / 2, interrupted);
     }
 
     /// <summary>Into the zone where the buttons of a business, station or building site show.</summary>
