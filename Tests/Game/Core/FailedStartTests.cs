@@ -51,7 +51,7 @@ public sealed class FailedStartTests() : PlayTest(start: false)
         using var content = new ContentCopy();
         content.Edit("Records/AssetContent", record =>
         {
-            record.SetAttributeValue("debugLevels", "Records/Levels/ChapterOne");
+            record.SetAttributeValue("debugLevels", "Records/Levels/Chapters/ChapterOne");
             record.Element("popups")!.Add(XElement.Parse("""<Item key="AssetKey_UIScreen_Gameplay" asset="UI/Popups/Sorry" />"""));
         });
         content.Open();

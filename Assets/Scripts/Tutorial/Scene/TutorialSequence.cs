@@ -35,6 +35,7 @@ public sealed class TutorialSequence : Component
     private TutorialSequenceEntity? _entity;
     private bool _waiting;
     private bool _playing;
+    private bool _gaveWay;
 
     [Authored] private TutorialSequenceRecord? record;
 
@@ -44,6 +45,9 @@ public sealed class TutorialSequence : Component
     [Authored] private AuthoredEvent onStared = new();
     [Authored] private List<SequenceEvent> sequenceEvents = [];
     [Authored] private AuthoredEvent onCompleted = new();
+
+    /// <summary>The lesson that follows this one, in a later session too. When a newer lesson interrupts this one, the next start brings it.</summary>
+    [Authored] private TutorialSequence? next;
 
     public TutorialSequenceRecord? Record => record;
 
@@ -62,6 +66,7 @@ public sealed class TutorialSequence : Component
     [Callable]
     public void Play()
     {
+        if (_entity is { Completed: true }) next?.Play();
         if (_playing || _waiting || _entity is not { Completed: false } entity) return;
         if (entity.Repeatable || !(entity.Accepted || _service.Accepting(entity))) _service.BeginTutorial(entity, _sessionCanceller);
         _overlay.Announce(entity);
@@ -116,6 +121,7 @@ public sealed class TutorialSequence : Component
     {
         if (newer == _entity || !(_playing || _waiting)) return;
         _waiting = false;
+        _gaveWay = true;
         Complete();
     }
 
@@ -125,6 +131,7 @@ public sealed class TutorialSequence : Component
     {
         Stop();
         onCompleted.Invoke();
+        if (!_gaveWay) next?.Play();
     }
 
     private void Stop()
