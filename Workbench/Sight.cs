@@ -24,7 +24,8 @@ public sealed partial class Sight
         foreach (var scene in Scenes.All)
             foreach (var root in scene.Roots) Visit(root.Transform, scene.Name);
         // The camera goes there, and the place flashes.
-        if (Driver.ServicesOf("Game") is { } game && game.TryGet<Showcase>(out var showcase)) _parts["the showcase"] = $"{showcase.Request.Transform?.Object.Name}";
+        if (Driver.ServicesOf("Game") is { } game && game.TryGet<Showcase>(out var showcase))
+            _parts["the showcase"] = $"{showcase.Request.Transform?.Object.Name}";
         // The camera's own shaking and breathing doesn't count.
         if (Driver.FindAll<CameraManager>() is [var camera, ..]) _parts["the camera"] = $"{camera.Position.X:0} {camera.Position.Y:0} {camera.Position.Z:0}";
     }

@@ -1,7 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
-using System.Text.RegularExpressions;
 using System.Numerics;
+using System.Text.RegularExpressions;
 using Engine;
 
 namespace Workbench;
@@ -31,8 +31,8 @@ public static partial class Driver
 
     private static string NameOf(RectTransform button)
     {
-        var texts = button.Object.GetAllInChildren<Label>().Where(label => label is { Enabled: true, Object.ActiveInHierarchy: true }).Select(label => label.PlainText);
-        return Numbers().Replace($"{ObjectPath.Of(button)} {string.Join(' ', texts)}", "").Trim();
+        var labels = button.Object.GetAllInChildren<Label>().Where(label => label is { Enabled: true, Object.ActiveInHierarchy: true });
+        return Numbers().Replace($"{ObjectPath.Of(button)} {string.Join(' ', labels.Select(label => label.PlainText))}", "").Trim();
     }
 
     [GeneratedRegex(@"_?\d[\d.,:/]*[KMdhms]?|(?<=\s)!")]

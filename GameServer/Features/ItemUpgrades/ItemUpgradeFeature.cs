@@ -77,10 +77,10 @@ sealed class ItemUpgradeFeature(
     {
         var rules = data.Config.Vehicle;
         var (level, stars) = (vehicle.Number("level"), vehicle.Number("shards"));
+        foreach (var (business, needed) in rules.BusinessUpgradeRequirements.Where(rule => rule.UpgradeLevel == level).SelectMany(rule => rule.Businesses))
+            if (!businesses.Any(source => source.Level(call, business) >= needed)) throw new Refusal($"This upgrade needs {business} at level {needed}.");
         if (rules.GivesLevel(level, stars))
         {
-            foreach (var (business, needed) in rules.BusinessUpgradeRequirements.Where(rule => rule.UpgradeLevel == level).SelectMany(rule => rule.Businesses))
-                if (!businesses.Any(source => source.Level(call, business) >= needed)) throw new Refusal($"This upgrade needs {business} at level {needed}.");
             var factor = _levelCost.Evaluate(new() { ["level"] = level, ["star-level"] = stars });
             costs.Pay(call, new ResourcesPayload { Items = Scale(rules.LevelCost.Items, factor), Currencies = Scale(rules.LevelCost.Currencies, factor) });
             vehicle.Numbers["level"] = level + 1;

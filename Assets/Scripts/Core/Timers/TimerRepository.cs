@@ -72,7 +72,8 @@ public sealed class TimerRepository(TimerSystem system, Supervisor supervisor) :
         foreach (var (id, payload) in timers)
         {
             if (supervisor.TryGet(id, out _)) continue;
-            supervisor.Add(new Timer(new TimerId(id), payload.StartedAt.FromUnixTimestamp(), payload.CompleteAt.FromUnixTimestamp() + Margin) { Margin = Margin });
+            var (start, end) = (payload.StartedAt.FromUnixTimestamp(), payload.CompleteAt.FromUnixTimestamp() + Margin);
+            supervisor.Add(new Timer(new TimerId(id), start, end) { Margin = Margin });
         }
         OnUpdated.TryInvoke();
     }

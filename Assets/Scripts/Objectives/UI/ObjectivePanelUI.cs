@@ -92,7 +92,8 @@ public sealed class ObjectivePanelUI : CanvasComponent
         }
         OnClicked.TryInvoke(Objective);
         if (_screenManager.Active is OverviewScreen overview) overview.Showcase();
-        else if (!_showcase.Activate(new ObjectiveShowcaseRequest(Objective)) && !_showcase.Active) _infoPopups.CreateAbove(Button.RectTransform, "not around here");
+        else if (!_showcase.Activate(new ObjectiveShowcaseRequest(Objective)) && !_showcase.Active)
+            _infoPopups.CreateAbove(Button.RectTransform, "not around here");
     }
 
     protected override void Starting()
