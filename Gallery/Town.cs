@@ -17,7 +17,11 @@ public sealed class Town : Entry
         if (distance > 60) new SceneObject("Clear air").Add<Atmosphere>().HazeAmount = 0;
     }
 
-    public static void Build() => Copies.Instantiate(Content.Get<SceneObject>("Templates/Levels/Town/Town"));
+    public static void Build()
+    {
+        Copies.Instantiate(Content.Get<SceneObject>("Templates/Levels/Town/Town"));
+        Copies.Instantiate(Content.Get<SceneObject>("Templates/Levels/Town/Life/ChapterSeven"));
+    }
 
     /// <summary>From the direction of the game's own camera.</summary>
     public static Camera Watch(Vector2 place, float distance)

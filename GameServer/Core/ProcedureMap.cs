@@ -1,11 +1,8 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
-using System.Reflection;
 using System.Text.Json;
 using System.Text.Json.Serialization.Metadata;
 using Tarnwick.Server.Core;
-using Tarnwick.Utility.Constants;
 
 namespace GameServer.Core;
 
@@ -15,10 +12,6 @@ sealed class ProcedureMap
     static readonly byte[] EmptyObject = "{}"u8.ToArray();
 
     readonly Dictionary<string, Procedure> _procedures = new(StringComparer.Ordinal);
-    readonly HashSet<string> _planned = typeof(ServerRpcConstants).GetNestedTypes()
-        .SelectMany(group => group.GetFields(BindingFlags.Public | BindingFlags.Static))
-        .Select(field => (string)field.GetRawConstantValue()!)
-        .ToHashSet(StringComparer.Ordinal);
 
     /// <summary>Registers a query. It may apply what elapsed time has changed, but must be safe to repeat.</summary>
     public void List<TReply>(string id, Func<Call, TReply> handler) =>
@@ -43,13 +36,8 @@ sealed class ProcedureMap
         };
     });
 
-    public Procedure Find(string id)
-    {
-        if (_procedures.TryGetValue(id, out var procedure)) return procedure;
-        throw _planned.Contains(id)
-            ? ServerError.NotBuilt($"The procedure {id} is not built yet.")
-            : ServerError.NotFound("There is no such procedure.");
-    }
+    public Procedure Find(string id) =>
+        _procedures.TryGetValue(id, out var procedure) ? procedure : throw ServerError.NotFound("There is no such procedure.");
 
     void Add<TRequest, TReply>(string id, bool remembered, Func<Call, TRequest, TReply> handler) => Add(id, remembered, body =>
     {

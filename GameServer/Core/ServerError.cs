@@ -16,7 +16,6 @@ class ServerError(int status, int code, string message) : Exception(message)
     public static ServerError Banned() => new(403, ErrorResponse.PermissionDenied, "This account is banned.");
     public static ServerError NotFound(string message) => new(404, ErrorResponse.NotFound, message);
     public static ServerError Taken(string message) => new(409, ErrorResponse.AlreadyExists, message);
-    public static ServerError NotBuilt(string message) => new(501, ErrorResponse.NotBuilt, message);
 }
 
 /// <summary>Thrown when the game's rules reject a call. All changes of the call are discarded.</summary>

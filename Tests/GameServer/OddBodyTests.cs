@@ -32,7 +32,6 @@ public class OddBodyTests(DeveloperServer test) : IClassFixture<DeveloperServer>
             foreach (var body in bodies)
             {
                 using var reply = await player.PostAsync(procedure, body);
-                if ((int)reply.StatusCode == 501) break;
                 if ((int)reply.StatusCode >= 500) tripped.Add($"{procedure} {body}");
             }
         Assert.True(tripped.Count == 0, string.Join("\n", tripped.Concat(test.Log.Take(1))));

@@ -28,10 +28,7 @@ public static partial class Driver
     /// <summary>Steers the player with the mouse along a path of the navigation mesh, and lets go at the goal or as soon as "until" holds.</summary>
     public static void WalkTo(Vector3 goal, float within = 0.5f, Func<bool>? until = null)
     {
-        var path = new NavigationPath();
-        if (!Navigation.Sample(PlayerPosition, GoalReach, out var start) || !Navigation.Sample(goal, GoalReach, out var end)
-            || !Navigation.CalculatePath(start, end, path) || Vector3.Distance(path.Corners[^1], end) > Math.Max(within, 1))
-            throw new DriverException($"No path leads from {PlayerPosition} to {goal}.");
+        if (FindPath(PlayerPosition, goal, within) is not { } path) throw new DriverException($"No path leads from {PlayerPosition} to {goal}.");
 
         var stick = TakeStick();
         var arrived = path.Corners.Skip(1).All(corner => stick.WalkTo(corner, IsDone));
@@ -40,6 +37,9 @@ public static partial class Driver
 
         bool IsDone() => until?.Invoke() == true || Vector3.Distance(PlayerPosition, goal) < within;
     }
+
+    /// <summary>Whether somebody can walk from one place to another.</summary>
+    public static bool PathLeads(Vector3 start, Vector3 goal) => FindPath(start, goal, within: 1) is not null;
 
     /// <inheritdoc cref="Teleport(Vector3)"/>
     public static void Teleport(string path) => Teleport(PositionOf(path));
@@ -50,6 +50,13 @@ public static partial class Driver
         PlayerPawn.Teleport(position, Quaternion.Identity);
         Get<CameraManager>().FreeLookCamera.Cut();
         Seconds(0.2f);
+    }
+
+    private static NavigationPath? FindPath(Vector3 start, Vector3 goal, float within)
+    {
+        var path = new NavigationPath();
+        return Navigation.Sample(start, GoalReach, out start) && Navigation.Sample(goal, GoalReach, out goal)
+            && Navigation.CalculatePath(start, goal, path) && Vector3.Distance(path.Corners[^1], goal) <= Math.Max(within, 1) ? path : null;
     }
 
     /// <summary>Puts the mouse down where no button lies.</summary>

@@ -36,6 +36,9 @@ public sealed class ObjectiveEntity(AssetReference icon, int maxProgress) : IDis
     public string Title { get; init; } = "";
     public AssetReference Icon => icon;
 
+    /// <summary>The district that the record names, or an empty text.</summary>
+    public string District { get; init; } = "";
+
     /// <summary>The caption below the icon.</summary>
     public string IconDescription { get; init; } = "";
 

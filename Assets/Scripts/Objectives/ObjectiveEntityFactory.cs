@@ -32,6 +32,7 @@ public sealed class ObjectiveEntityFactory(ObjectiveSystem system, ILogger logge
             Reward = rewardMapper.Map(definition.Reward),
             Title = definition.Name,
             IconDescription = definition.Description,
+            District = record.District,
         };
     }
 }

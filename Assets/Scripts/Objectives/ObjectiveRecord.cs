@@ -9,4 +9,7 @@ public sealed class ObjectiveRecord : Asset, IIdentifiable
     public string Id => Name;
 
     [Authored(Required = true)] public AssetReference Icon { get; private set; }
+
+    /// <summary>The district of the map where it happens, for an objective whose requirements don't name one.</summary>
+    [Authored] public string District { get; private set; } = "";
 }

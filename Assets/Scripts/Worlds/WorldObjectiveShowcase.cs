@@ -43,7 +43,7 @@ public sealed class WorldObjectiveShowcase(ILogger logger, World world, PoolMana
 
     private void OnStarted(TrackedObjective? tracked)
     {
-        if (tracked?.Entity.Type is ObjectiveType.HEIST or ObjectiveType.DISTRICT) Activate(tracked.Entity);
+        if (tracked?.Entity is { Type: ObjectiveType.HEIST or ObjectiveType.DISTRICT } or { District.Length: > 0 }) Activate(tracked.Entity);
     }
 
     private void OnStopped(TrackedObjective tracked)
@@ -59,7 +59,7 @@ public sealed class WorldObjectiveShowcase(ILogger logger, World world, PoolMana
         {
             HeistObjectiveRequirements heist => (heist.DistrictId, heist.HeistId),
             DistrictObjectiveRequirementPayload district => (district.DistrictId, null),
-            _ => ((string?)null, (string?)null),
+            _ => (objective.District, null),
         };
         if (string.IsNullOrEmpty(districtId)) logger.Error($"[WorldObjectiveShowcase] No district found for objective {objective.Id}");
         else if (Array.Find(world.ActiveCity.Districts, district => district.Entity.Id == districtId) is not { } target)

@@ -12,7 +12,7 @@ public sealed class VehiclePanelTests : ItemTest
     [Fact]
     public void TheVanOffersItsUpgradeInTownAndTheWayOutInARun()
     {
-        Play("have cur-money 200; gear veh-ventura level=2");
+        Play("objective c3-wheels; have cur-money 200; gear veh-ventura level=2");
         var van = Owned<VehicleItemEntity>("veh-ventura");
         Assert.Equal("", ShownAt("Places/Start"));
         Assert.Equal("Indicator", ShownAt("Places/ScrapYard"));

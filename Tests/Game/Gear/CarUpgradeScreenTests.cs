@@ -16,7 +16,7 @@ public sealed class CarUpgradeScreenTests : GearTest
     [Fact]
     public void TheVanGainsALevelThenAStarAndADoublePressPaysOnce()
     {
-        Play("gear veh-ventura level=4; have cur-money 1000; have res-stone 25");
+        Play("objective c3-wheels; gear veh-ventura level=4; have cur-money 1000; have res-stone 25");
         var van = OpenGarage();
         Assert.Equal("Level up 1000/300", Read($"{Upgrade}/Body/Text"));
         using (Relay.Hold(Call)) PressTwice(Upgrade);
@@ -46,7 +46,7 @@ public sealed class CarUpgradeScreenTests : GearTest
     [InlineData("level=3", "Not Enough!")]
     public void AStepThatIsNotOpenIsRefusedWithoutACall(string van, string refusal)
     {
-        Play($"gear veh-ventura {van}; have cur-money 100");
+        Play($"objective c3-wheels; gear veh-ventura {van}; have cur-money 100");
         OpenGarage();
         Press(Upgrade);
         RunUntil(() => Texts().Any(text => text.EndsWith(refusal, StringComparison.Ordinal)), refusal);

@@ -82,7 +82,7 @@ public sealed class LoadingProgressTests() : PlayTest(start: false), IRemoteCont
     [Fact]
     public void APictureThatAnotherHoldsTooStaysLoadedForThem()
     {
-        const string Picture = "Sprites/Loading/Town";
+        const string Picture = "Sprites/Loading/ChapterOne";
         Start(Server.Address);
         var assets = Get<AssetManager>();
         assets.Request<Sprite>(Picture);

@@ -19,6 +19,7 @@ using Tarnwick.Server.Objectives;
 using Tarnwick.Server.ObjectiveWatchers;
 using Tarnwick.Server.Tutorials;
 using Tarnwick.Tutorial;
+using Tarnwick.Workshops;
 using Tarnwick.World.Zones;
 
 namespace Tarnwick.Tests.Objectives;
@@ -30,7 +31,7 @@ public sealed class StoryContentTests : GameTest
     private const string MapHint = "lesson-map-hint";
 
     // TODO: Later chapters unlock these. Take each one out when its chapter is built.
-    private static readonly string[] NotInTheStoryYet = ["workshop", "drone", "reward-pass", "world", "ads"];
+    private static readonly string[] NotInTheStoryYet = ["ads"];
 
     // The level opens the first with its popup, and the claim of Bank Row opens the second.
     private static readonly string[] UnlockedByThemselves = ["tool-booster", "raids"];
@@ -70,7 +71,8 @@ public sealed class StoryContentTests : GameTest
         Same("cutscene", cutscenes, "the records", Records<CutsceneRecord>().Select(record => record.Id));
         Same("cutscene", cutscenes, "the levels", _placed.OfType<Cutscene>().Select(cutscene => cutscene.Record.Id));
         Same("feature", Get<FeatureSystem>().Features.Keys.Except(NotInTheStoryYet).Except(UnlockedByThemselves), "the levels",
-            _placed.OfType<FeatureUnlocker>().Select(unlocker => unlocker.Feature));
+            _placed.OfType<FeatureUnlocker>().Select(unlocker => unlocker.Feature)
+                .Concat(_placed.OfType<WorkshopUnlocker>().Select(_ => FeatureConstants.WORKSHOP)));
         Assert.True(_faults.Count == 0, string.Join("\n", _faults));
     }
 

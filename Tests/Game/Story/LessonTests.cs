@@ -149,7 +149,7 @@ public sealed class LessonTests : GameTest
     [Fact]
     public void TheGearLessonPointsTheWayToTheCapAndEndsWhenItIsWorn()
     {
-        Play("lessons on; cutscene all; gear eq-guard-head; gear eq-street-head");
+        Play("chapter 2; lessons on; cutscene all; gear eq-guard-head; gear eq-street-head");
         Find<TutorialSequence>("GearLesson").Play();
         Finish("talk-gear");
         foreach (var step in (string[])["point-inventory", "point-cap", "point-equip"])

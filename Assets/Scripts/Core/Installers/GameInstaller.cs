@@ -239,6 +239,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<IntervalRewardService>();
         Container.Bind<ObjectiveService>();
         Container.Bind<ObjectiveWatcherService>();
+        Container.BindAll<VehicleRepairService>();
         Container.BindAll<ObjectiveAnalytics>();
         Container.Bind<ObjectiveMainCatalogueIndexService>();
         Container.BindAll<RewardCheckerService>();

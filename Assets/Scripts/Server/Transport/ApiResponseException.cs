@@ -17,5 +17,5 @@ public sealed class ApiResponseException(HttpStatusCode status, int code, string
 
     /// <summary>The request itself is not wanted. Otherwise the server may only be in trouble, or the session over.</summary>
     public bool IsRefusal => Code is ErrorResponse.InvalidArgument or ErrorResponse.NotFound or ErrorResponse.AlreadyExists
-        or ErrorResponse.Refused or ErrorResponse.NotBuilt;
+        or ErrorResponse.Refused;
 }

@@ -18,10 +18,10 @@ public sealed class PawnExpressionTrigger : Component
     [Callable]
     public void Play(IInteractor interactor) => Play(interactor, null);
 
-    /// <summary>The callback is never called when the pawn walks off before the end.</summary>
+    /// <summary>The callback is never called when the pawn walks off before the end. A second call before the end changes nothing.</summary>
     public void Play(IInteractor interactor, Action? onComplete)
     {
-        if (interactor is not PawnInteractor { Pawn: var pawn }) return;
+        if (interactor is not PawnInteractor { Pawn: var pawn } || pawn.Expressions.CurrentExpression == new ExpressionInfo(clip, Loop: false)) return;
         OnStart.Invoke();
         pawn.Expressions.Play(clip, () =>
         {

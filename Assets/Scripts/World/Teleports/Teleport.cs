@@ -1,3 +1,4 @@
+using System.Numerics;
 using Engine;
 using Tarnwick.Players;
 using Tarnwick.Utility.Triggers;
@@ -13,6 +14,8 @@ public sealed class Teleport : Component
 
     /// <summary>When it is set, the player only leaves after its expression.</summary>
     [Authored] private PawnExpressionTrigger? expressionTrigger;
+
+    public Vector3 Destination => teleportTransform.Position;
 
     public void Construct(PlayerSpawner playerSpawner) => _playerSpawner = playerSpawner;
 

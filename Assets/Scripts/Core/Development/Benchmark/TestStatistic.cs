@@ -1,6 +1,9 @@
 using System;
 using System.IO;
+using System.Linq;
 using Engine;
+using Tarnwick.AssetManagement;
+using Tarnwick.Levels;
 using static System.FormattableString;
 
 namespace Tarnwick.E2E.Statistic;
@@ -9,11 +12,10 @@ namespace Tarnwick.E2E.Statistic;
 public sealed class TestStatistic : Component
 {
     private const string Report = "performance";
-    private const string IntroScene = "Level_Main_Intro";
-    private const string MainScene = "Level_Main_Garage";
-    private const string HeistScenes = "Level_Heist";
+    private const string MainLevel = "Level_Main_Garage";
 
     private readonly FrameCounter _frames = new();
+    private AssetContentRecord _content = null!;
     private float _loadingTime;
     private float _firstLoadingTime;
     private bool _firstLaunch;
@@ -23,12 +25,14 @@ public sealed class TestStatistic : Component
 
     private static float Now => (float)Time.RealNow;
 
+    public void Construct(AssetManager assetManager) => _content = assetManager.Content;
+
     public void EnableFps() => _frames.Counting = true;
 
     public void WriteLoadingTimeStart() => _loadingTime = Now;
 
     /// <summary>Begins the report anew.</summary>
-    public void SaveMainStatistic() => File.WriteAllText(PathOf(Report), TakeLine(MainScene, _firstLoadingTime));
+    public void SaveMainStatistic() => File.WriteAllText(PathOf(Report), TakeLine(MainLevel, _firstLoadingTime));
 
     public void SaveHeistStatistic(string levelName) => SaveCustomStatistic(Report, TakeLine(levelName, _loadingTime));
 
@@ -50,6 +54,11 @@ public sealed class TestStatistic : Component
 
     private static string PathOf(string fileName) => Path.Combine(App.DataFolder, $"{Path.GetFileName(fileName)}.txt");
 
+    private static bool Plays(LevelRecord level, Scene scene) => level.SceneAssetReference.Name == scene.Name;
+
+    /// <summary>The first chapter's level, where a new player starts.</summary>
+    private bool IsIntro(Scene scene) => _content.MainLevels is [var first, ..] && Plays(first, scene);
+
     private string TakeLine(string level, float loadingTime)
     {
         _loadingTime = 0;
@@ -58,17 +67,17 @@ public sealed class TestStatistic : Component
 
     private void OnSceneLoaded(Scene scene)
     {
-        if (scene.Name == IntroScene)
+        if (IsIntro(scene))
         {
             _firstLaunch = true;
         }
-        else if (scene.Name == MainScene && _firstLaunch)
+        else if (_firstLaunch && _content.MainLevels.Any(level => Plays(level, scene)))
         {
             _firstLaunch = false;
             _firstLoadingTime = Now - _firstLoadingTime;
             EnableFps();
         }
-        else if (scene.Name.Contains(HeistScenes, StringComparison.Ordinal))
+        else if (_content.HeistLevels.Any(level => Plays(level, scene)))
         {
             _loadingTime = Now - _loadingTime;
             EnableFps();
@@ -77,6 +86,6 @@ public sealed class TestStatistic : Component
 
     private void OnSceneUnloaded(Scene scene)
     {
-        if (scene.Name == IntroScene && _firstLaunch) _firstLoadingTime = Now;
+        if (_firstLaunch && IsIntro(scene)) _firstLoadingTime = Now;
     }
 }

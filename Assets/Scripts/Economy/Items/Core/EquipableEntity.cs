@@ -26,7 +26,7 @@ public abstract class EquipableEntity : ItemEntity, IEquipmentEntity
     public abstract AssetReference Template { get; }
     public abstract int Level { get; }
     public bool AutoEquip { get; protected init; }
-    public bool Upgradable { get; }
+    public virtual bool Upgradable { get; }
     public int Power { get; protected set; }
     public IReadOnlyDictionary<string, StatModifier> BaseStats { get; }
     public IReadOnlyList<StatModifier> Modifiers { get; protected set; } = [];

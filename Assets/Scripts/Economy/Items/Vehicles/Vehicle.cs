@@ -19,6 +19,9 @@ public sealed class VehicleUpgradeEvent
 public sealed class Vehicle : EquipableItem
 {
     [Authored] public MeshRenderer[] MeshRenderers { get; private set; } = [];
+    [Authored] private SceneObject? whole;
+    [Authored] private SceneObject? broken;
+
     [Authored] public VehicleUpgradeEvent[] UpgradeEvents { get; private set; } = [];
 
     public new VehicleItemEntity Entity => (VehicleItemEntity)base.Entity;
@@ -32,9 +35,24 @@ public sealed class Vehicle : EquipableItem
         foreach (var renderer in MeshRenderers) renderer.Object.Layer = layer;
     }
 
-    protected override void Waking() => Entity.OnUpgrade += OnUpgrade;
+    protected override void Waking()
+    {
+        Entity.OnUpgrade += OnUpgrade;
+        Entity.OnRepaired += ShowState;
+        ShowState();
+    }
 
-    protected override void Destroying() => Entity.OnUpgrade -= OnUpgrade;
+    protected override void Destroying()
+    {
+        Entity.OnUpgrade -= OnUpgrade;
+        Entity.OnRepaired -= ShowState;
+    }
+
+    private void ShowState()
+    {
+        whole?.SetActive(!Entity.Broken);
+        broken?.SetActive(Entity.Broken);
+    }
 
     private void OnUpgrade(IEquipmentEntity _) =>
         Array.Find(UpgradeEvents, step => step.Level == Entity.Level && step.StarLevel == Entity.StarLevel)?.OnCompleted.Invoke();

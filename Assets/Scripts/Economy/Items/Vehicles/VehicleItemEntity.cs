@@ -8,6 +8,7 @@ using Corvane.Traits.Modifiers;
 using Engine;
 using Tarnwick.Businesses;
 using Tarnwick.Economy.Items.Core;
+using Tarnwick.Objectives;
 using Tarnwick.Server.Inventory;
 using Tarnwick.Server.ItemUpgrades.Configs;
 using Tarnwick.Utility.Extensions;
@@ -46,9 +47,18 @@ public sealed class VehicleItemEntity : EquipableEntity
     /// <summary>Raised for a new level, but not for a new star.</summary>
     public event Action? OnLevelUpgraded;
 
+    public event Action? OnRepaired;
+
     public override AssetReference Template => _record.Template;
     public AssetReference VisualTemplate => _record.VisualTemplate;
     public AssetReference TrunkTemplate => _record.TrunkTemplate;
+
+    /// <summary>A broken vehicle stands on bricks, and can't be upgraded.</summary>
+    public bool Broken { get; private set; }
+
+    public override bool Upgradable => base.Upgradable && !Broken;
+
+    public ObjectiveRecord? Repair => _record.Repair;
 
     public TraitsHandler Traits { get; }
     public IReadOnlyDictionary<string, StatModifier> Stats { get; private set; } = new Dictionary<string, StatModifier>();
@@ -85,6 +95,13 @@ public sealed class VehicleItemEntity : EquipableEntity
 
     public ItemContainer[] StarLevelUpgradeCost =>
         StarLevel < MaxStarLevel && StarLevel < StarLevelUpgrades.Length ? StarLevelUpgrades[StarLevel].ItemContainers : [];
+
+    public void SetBroken(bool broken)
+    {
+        var repaired = Broken && !broken;
+        Broken = broken;
+        if (repaired) OnRepaired.TryInvoke();
+    }
 
     public void Patch(VehicleItemEntityPatchRequest request)
     {

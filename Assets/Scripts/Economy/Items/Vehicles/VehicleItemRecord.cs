@@ -1,6 +1,7 @@
 using Corvane.Traits;
 using Engine;
 using Tarnwick.Economy.Items.Core;
+using Tarnwick.Objectives;
 
 namespace Tarnwick.Economy.Items.Vehicles;
 
@@ -14,6 +15,9 @@ public sealed class VehicleItemRecord : ItemRecord
 
     /// <summary>The open trunk, shown at the end of a run.</summary>
     [Authored] public AssetReference TrunkTemplate { get; private set; }
+
+    /// <summary>The vehicle is broken until this objective is complete. Without it, the vehicle is never broken.</summary>
+    [Authored] public ObjectiveRecord? Repair { get; private set; }
 
     /// <summary>It needs the attributes "level" and "star-level" with their maximum stats.</summary>
     [Authored(Required = true)] public TraitRecord Traits { get; private set; } = null!;

@@ -52,6 +52,7 @@ public sealed class VehicleUI : WorldUI
         subscriptions.Add(upgradeButton.OnClick, OnClickUpgrade);
         subscriptions.Add(leaveButton.OnClick, OnClickLeave);
         subscriptions.Add(() => Entity.OnUpgrade += RefreshArrow, () => Entity.OnUpgrade -= RefreshArrow);
+        subscriptions.Add(() => Entity.OnRepaired += Refresh, () => Entity.OnRepaired -= Refresh);
         subscriptions.AddInventory(_inventory, () => RefreshArrow(Entity));
         subscriptions.Add(() => _levelManager.OnLoaded += OnLevelLoaded, () => _levelManager.OnLoaded -= OnLevelLoaded);
         if (_levelManager is { Loaded: true, Active: { } level }) OnLevelLoaded(level);

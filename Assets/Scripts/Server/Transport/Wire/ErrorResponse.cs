@@ -10,7 +10,6 @@ public record struct ErrorResponse
     public const int AlreadyExists = 6;
     public const int PermissionDenied = 7;
     public const int Refused = 9;
-    public const int NotBuilt = 12;
     public const int Internal = 13;
 
     /// <summary>The saved game can't be read or written. The message is meant for the player.</summary>

@@ -83,7 +83,6 @@ public sealed class WorkshopCraftPopup : UIPopup
         base.Open();
         var product = _recipe.Product;
         (title.Text, description.Text) = (product.Name, product.Description);
-        craftButtonGuide.SetActive(_recipe.Id == tutorialRecipeRecord.Id);
 
         var most = (int)Math.Clamp(_recipe.Input.Select(_inventory.Available).Append(Workshop.CraftingLimit).Min(), 1, int.MaxValue);
         (slider.Interactable, slider.Min, slider.Max) = (most > 1, most > 1 ? 1 : 0, most);
@@ -102,6 +101,10 @@ public sealed class WorkshopCraftPopup : UIPopup
         WhileOpen.AddInventory(_inventory, UpdateCraftButtonVisuals);
     }
 
-    private void UpdateCraftButtonVisuals() =>
-        ((DynamicButton)craftButton.Button).SetType(_inventory.Enough(_recipe.Input) ? ButtonType.Neutral : ButtonType.Disabled);
+    private void UpdateCraftButtonVisuals()
+    {
+        var payable = _inventory.Enough(_recipe.Input);
+        ((DynamicButton)craftButton.Button).SetType(payable ? ButtonType.Neutral : ButtonType.Disabled);
+        craftButtonGuide.SetActive(payable && _recipe.Id == tutorialRecipeRecord.Id);
+    }
 }

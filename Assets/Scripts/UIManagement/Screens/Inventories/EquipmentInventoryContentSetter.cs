@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Numerics;
 using Corvane.Utility;
 using Engine;
 using Tarnwick.Breadcrumbs;
@@ -12,7 +11,6 @@ using Tarnwick.Economy.Misc;
 using Tarnwick.Features;
 using Tarnwick.Gacha;
 using Tarnwick.Pawns.Equipments;
-using Tarnwick.Tutorial;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.InfoPopups;
 using Tarnwick.UIManagement.Items;
@@ -40,15 +38,11 @@ public sealed class EquipmentInventoryContentSetter : Component
     private Dictionary<PawnEquipmentSlot, EquipmentItemEntity> _strongest = [];
     private List<string> _litBadges = [];
     private SortMode _sortMode;
-    private ItemElement? _lessonCell;
 
     [Authored(Required = true)] private ItemGrid grid = null!;
     [Authored(Required = true)] private Label sortButtonText = null!;
     [Authored(Required = true)] private DynamicButton getMoreButton = null!;
-
-    /// <summary>In the lesson on wearing gear, the pointer marks the cell of this piece.</summary>
-    [Authored(Required = true)] private EquipmentItemRecord tutorialEquipmentRecord = null!;
-    [Authored(Required = true)] private TutorialStepUI lessonPointer = null!;
+    [Authored] private List<GearPointer> lessonPointers = [];
 
     private enum SortMode
     {
@@ -98,15 +92,10 @@ public sealed class EquipmentInventoryContentSetter : Component
 
     protected override void Disabling() => _equipment?.OnChanged -= OnEquipmentChanged;
 
-    // The pointer follows the cell from outside, because the grid recycles its cells and gives them back to the pool.
     protected override void LateUpdating()
     {
-        var shown = IsLessonPiece(_lessonCell?.ItemEntity);
-        lessonPointer.Object.TrySetActive(shown);
-        if (shown) lessonPointer.Transform.Position = _lessonCell!.RectTransform.ToWorldPoint(new Vector3(_lessonCell.RectTransform.Rect.Center, 0));
+        foreach (var pointer in lessonPointers) pointer.Follow();
     }
-
-    private bool IsLessonPiece(IItemEntity? item) => item?.Id.RecordId == tutorialEquipmentRecord.Id;
 
     private static string BadgePath(int index) => $"{BreadcrumbService.INVENTORY_ITEMS}.InventoryItem{index}";
 
@@ -114,7 +103,7 @@ public sealed class EquipmentInventoryContentSetter : Component
     {
         sortButtonText.Text = $"Sort by {NextSortMode}";
         ListItems();
-        _lessonCell = null;
+        lessonPointers.ForEach(pointer => pointer.Forget());
         grid.Show(_sortedItems.Count, FillItem, Click);
     }
 
@@ -154,12 +143,12 @@ public sealed class EquipmentInventoryContentSetter : Component
     {
         cell.ShowGear(_sortedItems[index]);
         cell.Get<BreadcrumbModule>().Activator.NodeName = BadgePath(index);
-        if (IsLessonPiece(cell.ItemEntity)) _lessonCell = cell;
+        foreach (var pointer in lessonPointers) pointer.OnCellFilled(cell);
     }
 
     private void Click(ItemElement cell, int index)
     {
-        if (IsLessonPiece(cell.ItemEntity)) lessonPointer.CompleteStep();
+        lessonPointers.ForEach(pointer => pointer.OnCellClicked(cell));
         _popups.Open<SelectedItemPopup>(
             new OpenRequest { Context = new SelectedItemPopupContext(_sortedItems, _sortedItems[index], _strongest), SkipQueue = true });
     }

@@ -1,0 +1,46 @@
+using System.Linq;
+using Corvane.Tickwell.Timers;
+using Tarnwick.Businesses;
+using Tarnwick.Businesses.Components;
+using Tarnwick.UIManagement.Popups.Businesses;
+using static Workbench.Driver;
+
+namespace Workbench;
+
+/// <summary>Builds a business, or raises its level.</summary>
+internal sealed class RaiseBusiness(BusinessEntity business) : Errand
+{
+    public override Timer? Job => business.UpgradeTimer;
+
+    public override Errand? First =>
+        business.UnmetParent is { } parent ? new RaiseBusiness(parent)
+        : business is { Level: > 0, UpgradeAvailable: false } ? new RaiseComponent(NextComponent)
+        : Supplies.For(business.NextUpgrade!.Cost);
+
+    private BusinessComponentEntity NextComponent =>
+        business.Components.Values.First(component => component.Required && component.Level < business.RequiredComponentLevel);
+
+    public override bool Press() =>
+        TryPress("BusinessBuild/*/Build") || TryPress("BusinessUpgrade/*/Timed") || TryPress("BusinessComponents/*/UpgradeBusiness")
+        || TryPress($"{PlaceOf(business).Name}/*/Canvas/Manage");
+
+    public override void Go(Walker walker) => walker.ApproachZone(PlaceOf(business));
+
+    public static Business PlaceOf(BusinessEntity business) =>
+        FindAll<Business>().Find(placed => placed.Entity == business) ?? throw new DriverException($"There is no {business.Title} in the level.");
+}
+
+/// <summary>Buys the next level of a component of a business.</summary>
+internal sealed class RaiseComponent(BusinessComponentEntity component) : Errand
+{
+    public override Errand? First =>
+        component.MaxLevelForBusinessReached ? new RaiseBusiness(component.Business) : Supplies.For(component.UpgradeCost);
+
+    public override bool Press() => Select() || TryPress("UpgradeComponent") || TryPress($"{RaiseBusiness.PlaceOf(component.Business).Name}/*/Canvas/Manage");
+
+    public override void Go(Walker walker) => walker.ApproachZone(RaiseBusiness.PlaceOf(component.Business));
+
+    private bool Select() =>
+        FindAll<BusinessComponentsPopup>() is [var popup] && popup.SelectedBusinessComponentUI?.Entity != component
+        && FindAll<BusinessComponentUI>().Exists(tile => tile.Entity == component && TryPress(tile));
+}

@@ -1,0 +1,60 @@
+using System.Linq;
+using Tarnwick.Economy;
+using Tarnwick.Economy.Items.Equipment;
+using Tarnwick.Economy.Items.Vehicles;
+using Tarnwick.Gacha;
+using Tarnwick.Shop;
+using Tarnwick.UIManagement.Items;
+using static Workbench.Driver;
+
+namespace Workbench;
+
+/// <summary>Buys the next level or star of the van.</summary>
+internal sealed class RaiseVehicle(string id) : Errand
+{
+    private readonly VehicleItemEntity _vehicle = (VehicleItemEntity)Get<Inventory>().Entity.Find(id)!;
+
+    public override Errand? First =>
+        _vehicle.UpgradeBusinessRequirements.Where(entry => _vehicle.RegularLevelUpgrade && entry.UpgradeLevel == _vehicle.Level)
+            .SelectMany(entry => entry.BusinessUpgrade).FirstOrDefault(need => !need.Completed).Business is { } business
+            ? new RaiseBusiness(business) : Supplies.For(_vehicle.UpgradeCost);
+
+    public override bool Press() => TryPress("CarUpgrade/*/Upgrade") || TryPress("Figure/Vehicle");
+
+    public override void Go(Walker walker) => TryPress("Town/Gear");
+}
+
+/// <summary>Puts on a piece of gear.</summary>
+internal sealed class Wear(EquipmentItemEntity piece) : Errand
+{
+    /// <summary>The strongest piece that lies in the bag while a weaker one, or none, is worn in its place.</summary>
+    public static EquipmentItemEntity? Better
+    {
+        get
+        {
+            var gear = Get<OwnedGear>();
+            return gear.Spare.Where(spare => gear.Worn.All(worn => worn.Slot != spare.Slot || worn.Power < spare.Power)).MaxBy(spare => spare.Power);
+        }
+    }
+
+    public override bool Press() =>
+        TryPress("SelectedItem/*/Equip") || FindAll<ItemElement>("Inventory").Exists(cell => cell.ItemEntity == piece && TryPress(cell));
+
+    public override void Go(Walker walker) => TryPress("Town/Gear");
+}
+
+/// <summary>Wears the best that there is, or else draws more gear at the owl's hut.</summary>
+internal sealed class GainPower : Errand
+{
+    private const string Ticket = "offer-street-1";
+
+    public override Errand? First =>
+        Wear.Better is { } piece ? new Wear(piece) : Supplies.For([Get<ShopOfferService>().GetOffer(new ShopOfferId(Ticket))!.Cost!]);
+
+    public override bool Press() =>
+        TryPress("Gacha/Skip") || TryPress("Gacha/Continue") || TryPress("gacha-street/*/Free") || TryPress("gacha-street/*/Single")
+        || TryPress("Canvas/Order");
+
+    public override void Go(Walker walker) =>
+        walker.ApproachZone(FindAll<GachaTraderInstaller>() is [var hut] ? hut : throw new DriverException("There is no gear to be had in the level."));
+}
