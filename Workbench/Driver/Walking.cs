@@ -5,6 +5,7 @@ using Engine;
 using Tarnwick.CameraService;
 using Tarnwick.Pawns;
 using Tarnwick.Players;
+using Tarnwick.ResourceNodes;
 
 namespace Workbench;
 
@@ -12,6 +13,8 @@ public static partial class Driver
 {
     /// <summary>In metres. A goal inside an obstacle, such as a tree, counts as the nearest walkable place within this distance.</summary>
     private const float GoalReach = 4;
+
+    private static int _mappedNodes;
 
     public static Pawn PlayerPawn => Get<PlayerSpawner>().Player?.Pawn ?? throw new DriverException("The player has not spawned.");
 
@@ -52,7 +55,19 @@ public static partial class Driver
         Seconds(0.2f);
     }
 
-    private static NavigationPath? FindPath(Vector3 start, Vector3 goal, float within)
+    private static NavigationPath? FindPath(Vector3 start, Vector3 goal, float within) =>
+        SearchPath(start, goal, within) ?? (MapBrokenNodes() ? SearchPath(start, goal, within) : null);
+
+    /// <summary>The navigation mesh keeps a hole where a barrier or a boulder was broken, but a player sees that the way is free.</summary>
+    private static bool MapBrokenNodes()
+    {
+        if (FindAll<ResourceNode>() is not [var node, ..] nodes || nodes.Count == _mappedNodes) return false;
+        _mappedNodes = nodes.Count;
+        Navigation.Rebuild(node.Object.Scene!);
+        return true;
+    }
+
+    private static NavigationPath? SearchPath(Vector3 start, Vector3 goal, float within)
     {
         var path = new NavigationPath();
         return Navigation.Sample(start, GoalReach, out start) && Navigation.Sample(goal, GoalReach, out goal)

@@ -5,6 +5,7 @@ using System.Numerics;
 using Corvane.PoolManagement;
 using Engine;
 using Tarnwick.AssetManagement;
+using Tarnwick.Cutscenes;
 using Tarnwick.UIManagement.Indicators;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Utility.Tools;
@@ -30,6 +31,7 @@ public sealed class Objective : Component, IObjectRandomizerComponent
 {
     private PoolManager _poolManager = null!;
     private ScreenSpaceIndicatorFactory _indicatorFactory = null!;
+    private CutsceneHandler _cutscenes = null!;
     private SceneObject _arrowTemplate = null!;
     private SceneObject? _arrow;
     private ScreenSpaceIndicator? _indicator;
@@ -84,8 +86,11 @@ public sealed class Objective : Component, IObjectRandomizerComponent
         set => Enabled = value;
     }
 
-    public void Construct(PoolManager poolManager, AssetManager assetManager, ScreenSpaceIndicatorFactory indicatorFactory) =>
-        (_poolManager, _arrowTemplate, _indicatorFactory) = (poolManager, assetManager.References.ObjectiveArrow, indicatorFactory);
+    public void Construct(PoolManager poolManager, AssetManager assetManager, ScreenSpaceIndicatorFactory indicatorFactory, CutsceneHandler cutscenes)
+    {
+        (_poolManager, _indicatorFactory, _cutscenes) = (poolManager, indicatorFactory, cutscenes);
+        _arrowTemplate = assetManager.References.ObjectiveArrow;
+    }
 
     public bool Serves(ObjectiveEntity objective) => Records.Any(record => record.Id == objective.Id);
 
@@ -104,7 +109,7 @@ public sealed class Objective : Component, IObjectRandomizerComponent
     [Callable]
     public void Disable()
     {
-        if (_arrow.IsAlive() && _poolManager.IsAlive()) _poolManager.Return(_arrowTemplate, _arrow);
+        if (_arrow is not null) ReturnArrow(_arrow);
         if (_indicator.IsAlive()) _indicatorFactory.Return(_indicator);
         (_arrow, _indicator, Shown) = (null, null, false);
     }
@@ -127,5 +132,20 @@ public sealed class Objective : Component, IObjectRandomizerComponent
         arrow.Position = (arrowParent ?? Transform).Position + arrowPosition;
         arrow.Rotation = Rotations.FromEuler(arrowRotation.X, arrowRotation.Y, arrowRotation.Z);
         arrow.LocalScale = arrowScale;
+        _cutscenes.OnPlay += ShowArrow;
+        _cutscenes.OnStop += ShowArrow;
+        ShowArrow();
+    }
+
+    private void ReturnArrow(SceneObject arrow)
+    {
+        _cutscenes.OnPlay -= ShowArrow;
+        _cutscenes.OnStop -= ShowArrow;
+        if (arrow.IsAlive() && _poolManager.IsAlive()) _poolManager.Return(_arrowTemplate, arrow);
+    }
+
+    private void ShowArrow(Cutscene? cutscene = null)
+    {
+        if (_arrow.IsAlive()) _arrow.SetActive(!_cutscenes.Playing);
     }
 }

@@ -33,8 +33,7 @@ public sealed class PlayThroughTests : GameTest
 
         Assert.Equal("coins crates wood lawn chest bakery oven scrap tool rubble yard bridge".Split(' ').Select(id => $"c1-{id}"), claimed);
         Assert.DoesNotContain(Get<TutorialService>().GetSequences(), lesson => lesson.Id.Contains("-c1-") && !lesson.Completed);
-        WaitForStreet();
-        WalkTo("Places/Crossroads");
+        StoryPlayer.PlayUntil(() => Get<ObjectivePanelUI>() is { Objective.Progress: > 0 }, within: 120, "something done in the next chapter");
     }
 
     [Theory]
@@ -62,6 +61,6 @@ public sealed class PlayThroughTests : GameTest
         }
 
         Assert.True(Get<FeatureService>().Unlocked("shop"));
-        WalkTo("Places/Crossroads");
+        StoryPlayer.PlayUntil(() => Get<ObjectivePanelUI>() is { Objective.Progress: > 0 }, within: 120, "something done in the next chapter");
     }
 }
