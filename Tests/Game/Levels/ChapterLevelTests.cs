@@ -7,10 +7,11 @@ public sealed class ChapterLevelTests : TownTests
 {
     [Theory]
     [InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6), InlineData(7)]
-    public void TheLevelIsClosedByThingsThatCanBeSeen(int chapter)
+    public void TheLevelIsClosedByThingsThatCanBeSeenAndAllGoodsCanBeReached(int chapter)
     {
         Play($"chapter {chapter}");
         Assert.Equal($"lvl-main-c{chapter}", Get<LevelManager>().Active!.Entity.Id);
         AssertClosed();
+        AssertReachable();
     }
 }

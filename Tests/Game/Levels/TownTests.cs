@@ -4,8 +4,11 @@ using System.Linq;
 using System.Numerics;
 using Engine;
 using Tarnwick.CameraService;
+using Tarnwick.Chests;
+using Tarnwick.Interactions.PickupNodes;
 using Tarnwick.Levels;
 using Tarnwick.Pawns.Movement;
+using Tarnwick.ResourceNodes;
 
 namespace Tarnwick.Tests.Levels;
 
@@ -62,6 +65,19 @@ public abstract class TownTests : GameTest
                 && (parent.Get<Renderer>() is not null || parent.Object.GetAllInChildren<Renderer>().Any(part => part.Bounds.Overlaps(wall.Bounds)));
     }
 
+    /// <summary>Everything that can be gathered lies where the player gets, on foot or with a ferry or bus, once what bars the way is broken.</summary>
+    protected void AssertReachable()
+    {
+        List<Component> things = [.. FindAll<ResourceNode>(), .. FindAll<PickupNode>(), .. FindAll<Chest>()];
+        var stops = Markers().Where(place => place.Name.EndsWith("Arrival", StringComparison.Ordinal));
+        List<Vector3> starts = [PlayerPosition, .. stops.Select(place => place.Position)];
+        foreach (var node in things.OfType<ResourceNode>()) node.Object.SetActive(false);
+        Navigation.Rebuild(Root("Places").Scene!);
+
+        var lost = things.Where(thing => !starts.Any(start => Around.Any(side => Leads(start, thing.Transform.Position + side))));
+        Assert.Equal([], lost.Select(thing => $"{thing.Name} at {thing.Transform.Position}"));
+    }
+
     protected void AssertSeldomHidden(SceneObject floor, int leastPlaces)
     {
         var toCamera = Vector3.Normalize(Get<CameraManager>().Position - PlayerPosition);
@@ -70,9 +86,11 @@ public abstract class TownTests : GameTest
         Assert.True(open.Count > leastPlaces && hidden < open.Count * 0.06f, $"hidden at {hidden} of {open.Count} places");
     }
 
-    protected bool Leads(Vector3 goal)
+    protected bool Leads(Vector3 goal) => Leads(PlayerPosition, goal);
+
+    private bool Leads(Vector3 start, Vector3 goal)
     {
-        Assert.True(Navigation.Sample(PlayerPosition, 1, out var here));
+        Assert.True(Navigation.Sample(start, 1, out var here));
         return Navigation.CalculatePath(here, goal, _path) && _path.Status == PathStatus.Complete;
     }
 

@@ -4,6 +4,7 @@ using System.Numerics;
 using Engine;
 using Tarnwick.Interactions.PickupNodes;
 using Tarnwick.Levels;
+using Tarnwick.Objectives;
 using Workbench;
 using static Workbench.RunPlayer;
 
@@ -77,7 +78,7 @@ public sealed class RunLayoutTests : GameTest
     }
 
     [Fact]
-    public void NobodyGetsIntoTheRiotWithoutTakingTheFlag()
+    public void NobodyGetsIntoTheRiotWithoutTakingTheFlagWhichTheStoryCounts()
     {
         Play("everything open; riot city-0-dis-3");
         Start("riot");
@@ -88,5 +89,6 @@ public sealed class RunLayoutTests : GameTest
         Teleport(new Vector3(5.6f, 0, -13));
         WalkTo(new Vector3(6, 0, -7));
         RunUntil(() => flag.Collected);
+        RunUntil(() => Get<ObjectiveService>().Get("c5-riot")!.Completed);
     }
 }
