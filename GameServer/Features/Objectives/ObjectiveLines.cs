@@ -33,7 +33,8 @@ sealed class ObjectiveLines(ObjectiveData data, ChapterData chapters, ObjectiveW
     /// <summary>Claims the objectives of the story and completes its chapters: all of them, or those before one objective.</summary>
     void TellStory(Call call, SavedLine line)
     {
-        var next = line.Id(["before", "all"]) == "all" ? null : line.Id(chapters.Config.Chapters.SelectMany(chapter => StoryOf(chapter.LevelId)).Select(entry => entry.Objective.Id));
+        var story = chapters.Config.Chapters.SelectMany(chapter => StoryOf(chapter.LevelId)).Select(entry => entry.Objective.Id);
+        var next = line.Id(["before", "all"]) == "all" ? null : line.Id(story);
         foreach (var chapter in chapters.Config.Chapters)
         {
             foreach (var entry in StoryOf(chapter.LevelId))

@@ -44,6 +44,7 @@ public sealed class EndingTests : GameTest
         Seconds(3);
         Press("OverviewScreen/Close");
         WaitFor("Town/Gear");
+        Seconds(2);
         Assert.Equal(Town, Level!.Entity.Id);
         WalkTo("Places/Crossroads");
     }
