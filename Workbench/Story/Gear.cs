@@ -52,8 +52,7 @@ internal sealed class GainPower : Errand
         Wear.Better is { } piece ? new Wear(piece) : Supplies.For([Get<ShopOfferService>().GetOffer(new ShopOfferId(Ticket))!.Cost!]);
 
     public override bool Press() =>
-        TryPress("Gacha/Skip") || TryPress("Gacha/Continue") || TryPress("gacha-street/*/Free") || TryPress("gacha-street/*/Single")
-        || TryPress("Canvas/Order");
+        TryPress("gacha-street/*/Free") || TryPress("gacha-street/*/Single") || TryPress("Canvas/Order");
 
     public override void Go(Walker walker) =>
         walker.ApproachZone(FindAll<GachaTraderInstaller>() is [var hut] ? hut : throw new DriverException("There is no gear to be had in the level."));

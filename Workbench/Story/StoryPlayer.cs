@@ -27,7 +27,7 @@ public sealed class StoryPlayer
 
     private static readonly string[] Acknowledgements =
     [
-        "FeatureIntroduction/*/Continue", "UnlockedFree/*/Continue", "ClaimReward/*/Claim", "GachaClaimReward/*/Claim", "DailyLogin/*/Claim",
+        "FeatureIntroduction/*/Continue", "UnlockedFree/*/Continue", "ClaimReward/*/Claim", "GachaClaimReward/*/Claim", "Gacha/Continue", "DailyLogin/*/Claim",
         "BusinessUpgradeCompleted",
     ];
 
