@@ -4,6 +4,7 @@ using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Economy.Items.Vehicles;
 using Tarnwick.Gacha;
 using Tarnwick.Shop;
+using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Items;
 using Tarnwick.UIManagement.Screens.Boost;
 using static Workbench.Driver;
@@ -50,12 +51,13 @@ internal sealed class Boost(EquipmentItemEntity piece) : Errand
     /// <summary>The weakest worn piece that the spare gear can raise.</summary>
     public static EquipmentItemEntity? Candidate => Get<OwnedGear>().Worn.Where(Get<OwnedGear>().CanRaise).MinBy(worn => worn.Level);
 
-    public override bool Press() =>
-        TryPress("BoostScreenWarning/*/Continue") || TryPress("SelectedItem/*/Boost")
-        || (FindAll<BoostScreenInventorySelection>() is [var selection] && (selection.SelectedItems.Count > 0 ? TryPress("Footer/Burn") : TryPress(Commonest)))
-        || FindAll<ItemElement>("Figure").Exists(cell => cell.ItemEntity == piece && TryPress(cell));
+    public override bool Press() => Get<ScreenManager>().Active is BoostScreen { EquipmentItemEntityToBoost: var shown }
+        ? TryPress("BoostScreenWarning/*/Continue") || (Get<OwnedGear>().CanRaise(shown) && TryPress(Picked ? "Footer/Burn" : Commonest))
+        : TryPress("SelectedItem/*/Boost") || FindAll<ItemElement>("Figure").Exists(cell => cell.ItemEntity == piece && TryPress(cell));
 
     public override void Go(Walker walker) => TryPress("Town/Gear");
+
+    private static bool Picked => Find<BoostScreenInventorySelection>().SelectedItems.Count > 0;
 
     private static string Commonest => $"Filters/{Get<OwnedGear>().Spare.MinBy(spare => spare.ExperienceGain)!.Rarity!.Name}";
 }
