@@ -12,6 +12,7 @@ namespace Tarnwick.Levels;
 public sealed class Stroller : Component
 {
     private const float Room = 0.9f;
+    private const float Reach = 1.3f;
     private const float BlendSeconds = 0.25f;
 
     private readonly Collider[] _near = new Collider[1];
@@ -24,6 +25,7 @@ public sealed class Stroller : Component
 
     private ClipPlayer _clips = null!;
     private SkinnedRenderer _figure = null!;
+    private LayerMask _others;
     private Vector3 _place;
     private Vector3 _aside;
     private float _resting;
@@ -33,7 +35,7 @@ public sealed class Stroller : Component
 
     protected override void Starting()
     {
-        (_clips, _figure) = (Object.Get<ClipPlayer>()!, Object.Get<SkinnedRenderer>()!);
+        (_clips, _figure, _others) = (Object.Get<ClipPlayer>()!, Object.Get<SkinnedRenderer>()!, LayerMask.Of("Pawns"));
         foreach (var state in _clips.States) (state.Enabled, state.NormalizedTime) = (true, Rng.Value);
         _place = along[0];
         Transform.LocalRotation = Rotations.Look(along[1] - along[0]);
@@ -47,6 +49,7 @@ public sealed class Stroller : Component
         else Walk(delta);
         _walking = Math.Clamp(_walking + (_resting > 0 ? -delta : delta) / BlendSeconds, 0, 1);
         if (_figure.IsVisible) Pose(delta);
+        _aside = Vector3.Lerp(_aside, StepAside(), Math.Min(1, delta * 5));
         Transform.LocalPosition = _place + _aside;
     }
 
@@ -73,11 +76,17 @@ public sealed class Stroller : Component
         walk.NormalizedTime += delta / walk.Length;
         stand.NormalizedTime += delta / stand.Length;
         _clips.Sample();
+    }
 
-        var from = Vector3.Zero;
-        if (Physics.OverlapSphere(Transform.Position + Vector3.UnitY, Room, _near, LayerMask.Of("Pawns")) > 0)
-            from = (_place - Transform.Parent!.ToLocalPoint(_near[0].Transform.Position)) with { Y = 0 };
-        var aside = from.LengthSquared() > 0.001f ? Vector3.Normalize(from) * Room : Vector3.Zero;
-        _aside = Vector3.Lerp(_aside, aside, Math.Min(1, delta * 5));
+    /// <summary>The way from the route to the side of somebody who stands on it.</summary>
+    private Vector3 StepAside()
+    {
+        var street = Transform.Parent!;
+        if (Physics.OverlapSphere(street.ToWorldPoint(_place) + Vector3.UnitY, Reach, _near, _others) == 0) return Vector3.Zero;
+        var right = Vector3.Transform(Vector3.UnitX, Transform.LocalRotation);
+        var gap = Vector3.Dot(_place - street.ToLocalPoint(_near[0].Transform.Position), right);
+        // The side is that of the present place, so it doesn't change halfway.
+        var side = gap + Vector3.Dot(_aside, right) < 0 ? -1 : 1;
+        return right * side * Math.Max(0, Room - side * gap);
     }
 }
