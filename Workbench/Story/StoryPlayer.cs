@@ -66,7 +66,8 @@ public sealed class StoryPlayer
     private void Move()
     {
         if (Talking) Click(Window.Size / 2);
-        else if (Acknowledgements.Any(TryPress) || FollowPointer() || NextErrand() is not { } errand) return;
+        else if (Acknowledgements.Any(TryPress) || FollowPointer()) return;
+        else if (NextErrand() is not { } errand) LeaveMap();
         else if (errand.Job is { } job) Await(errand, job);
         else if (errand.Press()) return;
         else if (OnTheStreet) errand.Go(_walker);
@@ -104,6 +105,12 @@ public sealed class StoryPlayer
     {
         if (TryPress("Close") || TryPress("Back") || Get<WorldManager>().World.State is not WorldState.Opened) return;
         TryPress("OverviewScreen/Map");
+    }
+
+    /// <summary>Only the street shows the panel of a finished objective, which hands out the next one.</summary>
+    private static void LeaveMap()
+    {
+        if (Get<LevelManager>().Loaded && Get<ScreenManager>().Active is OverviewScreen) Leave();
     }
 
     private bool Interrupted() => _done() || !OnTheStreet || !PlayerPawn.Alive;
