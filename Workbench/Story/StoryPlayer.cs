@@ -72,13 +72,14 @@ public sealed class StoryPlayer
     }
 
     private DriverException Failure(string message) =>
-        new($"{message} He stood at {PlayerPosition}, worked on {_last.Objective?.Id} ({_last.Progress} of {_last.Objective?.MaxProgress}), and planned:{_plan}.");
+        new($"{message} He stood at {PlayerPosition}, worked on {_last.Objective?.Id} ({_last.Progress}/{_last.Objective?.MaxProgress}), and planned:{_plan}.");
 
     private void NoteProgress()
     {
         var now = Get<ObjectivePanelUI>().Objective is { } objective ? (objective, objective.Progress) : default;
         if (now != _last) (_last, _lastProgress) = (now, WallClock.UtcNow);
-        else if (WallClock.UtcNow > _lastProgress.AddSeconds(LongestStandstill)) throw Failure($"Nothing has come of the player's plan for {LongestStandstill} s.");
+        else if (WallClock.UtcNow > _lastProgress.AddSeconds(LongestStandstill))
+            throw Failure($"Nothing has come of the player's plan for {LongestStandstill} s.");
     }
 
     private void Move()

@@ -57,7 +57,7 @@ internal sealed class Craft(WorkshopRecipeEntity recipe, int amount) : Errand
     public override Errand? First => _batch is null ? Supplies.For(ItemContainer.Create(recipe.Input, _units)) : null;
 
     public override bool Press() =>
-        SetAmount() || TryPress("WorkshopCraft/*/Craft") 
+        SetAmount() || TryPress("WorkshopCraft/*/Craft")
         || (Place is { } station && (TryPress($"{station.Name}/*/Claim") || TryPress($"{station.Name}/*/Craft")));
 
     public override void Go(Walker walker) => walker.ApproachZone(Place ?? throw new DriverException($"No station in the level makes {recipe.Product.Id}."));
