@@ -20,11 +20,11 @@ public sealed class BusinessViews : ILiveViews
 
     public IEnumerable<LiveView> Views =>
     [
-        new("BusinessPanel", () => Visit(Bakery), Open),
+        new("BusinessPanel.bakery", () => Visit(Bakery), Open),
         new("BusinessPanel.outside", () => Visit(Bakery - 6 * Vector3.UnitZ), Grown),
         new("BusinessPanel.building", () => Visit(Bakery), $"{Open}; business bus-bakery upgrading=600"),
         new("BusinessPanel.best", () => Visit(Bakery), Best),
-        new("BusinessPanel.locked", () => Visit(Diner), savedGame: ""),
+        new("BusinessPanel.diner", () => Visit(Diner), savedGame: ""),
         new("BusinessBuildPopup", () => Manage(Bakery), Closed),
         new("BusinessBuildPopup.diner", () => Manage(Diner), Closed),
         new("BusinessComponentsPopup", () => Manage(Bakery), Open),

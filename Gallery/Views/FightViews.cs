@@ -14,7 +14,6 @@ public sealed class FightViews : ILiveViews
     [
         new("Fight", () => Teleport("Places/BackYard")),
         new("Fight.enemies", MeetAllKinds),
-        new("TeleportButtonUI", () => Place("Templates/Zones/Teleport", PlayerPosition, _ => { })),
     ];
 
     private static void MeetAllKinds()

@@ -16,6 +16,7 @@ public sealed class GachaViews : ILiveViews
         new("GachaScreen", Enter, WithTickets),
         new("GachaScreen.shake", () => Order(seconds: 2.4f), WithTickets),
         new("GachaScreen.reveal", () => Order(seconds: 3.8f), WithTickets),
+        new("GachaClaimRewardPopup", Skip, WithTickets),
         new("GachaCatalogueInfoPopup", OpenInfo),
         new("GachaCatalogueInfoPopup.stars", () =>
         {
@@ -23,7 +24,7 @@ public sealed class GachaViews : ILiveViews
             Press("Epic/Header/StarButton");
         }),
         new("OwlHut", () => Place("Templates/Gacha/OwlHut")),
-        new("GachaDrawStand", () => Place("Templates/Gacha/DrawStand")),
+        new("DrawStand", () => Place("Templates/Gacha/DrawStand")),
     ];
 
     private static void Enter()
@@ -38,6 +39,13 @@ public sealed class GachaViews : ILiveViews
         Enter();
         Press("gacha-street/*/Bulk");
         Seconds(seconds);
+    }
+
+    private static void Skip()
+    {
+        Order(seconds: 0);
+        Press("Gacha/Skip");
+        WaitFor("GachaClaimReward/*/Claim");
     }
 
     private static void OpenInfo()

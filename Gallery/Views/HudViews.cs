@@ -18,14 +18,11 @@ public sealed class HudViews : ILiveViews
 {
     public IEnumerable<LiveView> Views =>
     [
-        new("GameplayScreen.badges", LightBadges),
+        new("GameplayScreen.badges", LightBadges, "everything open; calendar daily-login 3 claimed=2"),
         new("GameplayScreen.money", () => Win(("cur-money", 250))),
         new("GameplayScreen.loot", () => Win(("res-wood", 9), ("res-planks", 3), ("cur-goldcoin", 5))),
         new("ClaimRewardPopup", () => OpenClaim("A letter from Aunt Poppy", ("cur-money", 250), ("res-wood", 12), ("eq-street-head", 1))),
         new("ClaimRewardPopup.many", () => OpenClaim(null, [.. Enumerable.Range(1, 18).Select(n => (n % 2 == 0 ? "cur-ticket" : "cur-money", n))])),
-        new("GachaClaimRewardPopup", () => OpenPopup<GachaClaimRewardPopup>(new GachaClaimRewardPopupContext(
-            Stacks(("eq-street-head", 1), ("eq-guard-torso", 1), ("eq-watch", 1), ("eq-street-feet", 1), ("eq-guard-head", 1)),
-            new OpenMoreContext(Stacks(("cur-ticket", 5))[0], "roll", null)))),
         new("SkipPopup", OpenSkip, "everything open; timer sample 1500"),
         new("SkipPopup.long", OpenSkip, "everything open; timer sample 90000"),
         new("SkipPopup.free", OpenSkip, "everything open; timer sample 25"),
@@ -35,7 +32,6 @@ public sealed class HudViews : ILiveViews
     private static void LightBadges()
     {
         foreach (var child in Get<UIManager>().HUDButtonManager.Transform.Children) child.Get<Button>()!.ShowInstant();
-        Get<GameplayScreen>().Transform.FindBelow("Calendar")!.Object.SetActive(true);
         foreach (var path in (string[])["Inventory.Items.Cap", "Inventory.Items.Vest", "Shop.Chest", "City.Location.Depot", "Settings.Mail.Poppy"])
             Get<BreadcrumbService>().Increment(path);
     }

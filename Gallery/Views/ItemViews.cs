@@ -13,8 +13,8 @@ public sealed class ItemViews : ILiveViews
 
     public IEnumerable<LiveView> Views =>
     [
-        new("Van", () => Teleport(PositionOf("Places/Vehicle") + new Vector3(1, 0, -2.2f))),
-        new("Van.service", () => Teleport("Places/Vehicle")),
+        new("Ventura", () => Teleport(PositionOf("Places/Vehicle") + new Vector3(1, 0, -2.2f))),
+        new("Ventura.service", () => Teleport("Places/Vehicle")),
         .. Enumerable.Range(1, 5).Select(level => new LiveView($"Hammer.{level}", Swing, $"gear to-tool level={level}")),
         new("Hammer.holstered", () => PlayerPawn.Teleport(PlayerPosition, Rotations.FromEuler(0, 45, 0)), "gear to-tool level=4"),
         new("Crowbar", Swing, "gear to-crowbar worn"),

@@ -1,5 +1,7 @@
 using System.Collections.Generic;
+using System.Numerics;
 using Engine;
+using Tarnwick.Cutscenes;
 using Tarnwick.Features;
 using Tarnwick.Tutorial;
 
@@ -10,6 +12,9 @@ public sealed class StoryViews : ILiveViews
     public IEnumerable<LiveView> Views =>
     [
         new("Opening", () => { }, "lessons on"),
+        new("Ending", () => RunUntil(() => Get<CutsceneHandler>().Playing, within: 20),
+            "chapter 7; story before c7-clock; construction clock town-clock built=2; lessons on; cutscene cutscene-c7-opening; tutorial lesson-c7-clock"),
+        new("Ending.party", () => Teleport(new Vector3(1, 1, 71)), "after the ending"),
         new("Dialogue", () => Show("talk-c1-crates")),
         new("Dialogue.otto", () => Show("talk-c1-tool")),
         new("Dialogue.bea", () => Show("talk-c1-yard")),

@@ -8,6 +8,7 @@ public sealed class TownViews : ILiveViews
 {
     public IEnumerable<LiveView> Views =>
     [
+        At("Teleport", 39, 0, 4.4f),
         At("Wharf", -6, 0, -72),
         At("Wharf.workshop", 20, 0, -75.6f),
         At("Wharf.island", 9, 0, -103),

@@ -35,6 +35,10 @@ public static partial class Driver
         return true;
     }
 
+    /// <summary>Whether a click would reach the object now.</summary>
+    public static bool CanPress(RectTransform target) =>
+        target.Object.ActiveInHierarchy && Obstacle(target) is null && ClickTaker(Pointers.Raycast(OnScreen(target).Center)!.Value.Object.Transform) == target;
+
     /// <summary>Presses the button that shows this text.</summary>
     public static void PressText(string text) => Press(
         () => [.. VisibleLabels().Where(label => label.Text == text).Select(label => ClickTaker(label.Transform)).OfType<RectTransform>().Distinct()], text);

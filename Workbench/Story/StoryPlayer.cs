@@ -27,7 +27,7 @@ public sealed class StoryPlayer
 
     private static readonly string[] Acknowledgements =
     [
-        "FeatureIntroduction/*/Continue", "UnlockedFree/*/Continue", "ClaimReward/*/Claim", "GachaClaimReward/*/Claim", "DailyLogin/*/Claim",
+        "FeatureIntroduction/*/Continue", "UnlockedFree/*/Continue", "ClaimReward/*/Claim", "GachaClaimReward/*/Claim", "Gacha/Continue", "DailyLogin/*/Claim",
         "BusinessUpgradeCompleted",
     ];
 
@@ -46,6 +46,10 @@ public sealed class StoryPlayer
     private static ICityLevelEntity? Run => Get<LevelManager>().Active?.Entity as ICityLevelEntity;
 
     private static bool Talking => Get<TutorialUIHandler>().CurrentStepRecord is { TutorialCharacterConfig.Enabled: true };
+
+    /// <summary>A run and some lessons end on the map, while the next task waits in town.</summary>
+    private static bool LostOnTheMap => Run is null && Get<WorldManager>().World.State is WorldState.Opened
+        && OpenObjective is not { Type: ObjectiveType.HEIST or ObjectiveType.DISTRICT or ObjectiveType.VISIT_LEVEL };
 
     private static bool OnTheStreet =>
         Get<ScreenManager>().Active is GameplayScreen { Popups: var popups } && (Run is null ? popups.Empty : Playing)
@@ -66,7 +70,9 @@ public sealed class StoryPlayer
     private void Move()
     {
         if (Talking) Click(Window.Size / 2);
-        else if (Acknowledgements.Any(TryPress) || FollowPointer() || NextErrand() is not { } errand) return;
+        else if (Acknowledgements.Any(TryPress) || FollowPointer()) return;
+        else if (LostOnTheMap) Leave();
+        else if (NextErrand() is not { } errand) return;
         else if (errand.Job is { } job) Await(errand, job);
         else if (errand.Press()) return;
         else if (OnTheStreet) errand.Go(_walker);

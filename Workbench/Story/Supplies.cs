@@ -62,9 +62,9 @@ internal sealed class BuyGoods(string item) : Errand
 
     public override bool Press()
     {
-        if (Shown($"Shop/*/{_offer.Id.Value}/Buy") is null) return false;
-        ScrollTo($"Shop/*/{_offer.Id.Value}/Buy");
-        return TryPress($"Shop/*/{_offer.Id.Value}/Buy");
+        if (Shown($"Shop/*/{_offer.Id.Value}/*/Price") is null) return TryPress("Shop/*/Goods");
+        ScrollTo($"Shop/*/{_offer.Id.Value}/*/Price");
+        return TryPress($"Shop/*/{_offer.Id.Value}/*/Price");
     }
 
     public override void Go(Walker walker) => TryPress("Town/Shop");

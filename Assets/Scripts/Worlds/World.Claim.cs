@@ -15,6 +15,7 @@ public sealed partial class World
     private void SetClaimableDistrict(District district)
     {
         _screenManager.CloseAll();
+        _uiManager.HideSidePanels();
         _resourcePanel.Hide(RequestId);
         _objectivePanel.HideInstant(RequestId);
         ActiveCity.ClaimableDistrict = district;

@@ -14,6 +14,7 @@ using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Worlds.Cities;
+using Tarnwick.Worlds.Districts;
 
 namespace Tarnwick.Worlds;
 
@@ -35,6 +36,7 @@ public sealed partial class World : Component
     private ScreenManager _screenManager = null!;
     private WorldManager _worldManager = null!;
     private WorldRepository _repository = null!;
+    private UIManager _uiManager = null!;
     private UIResourcePanel _resourcePanel = null!;
     private ObjectivePanelUI _objectivePanel = null!;
     private WorldObjectiveShowcase _objectiveShowcase = null!;
@@ -73,15 +75,18 @@ public sealed partial class World : Component
     /// <summary>From the point that the camera looks at to the camera.</summary>
     public Vector3 CameraOffset => Vector3.Transform(-Vector3.UnitZ, CameraRotation) * TouchCameraSettingsRecord.Distance;
 
-    public Vector3 InitialCameraPosition => _objectiveShowcase.ActiveDistrict?.Position ?? ActiveCity.HomePosition;
+    /// <summary>The district that the story asks for.</summary>
+    public District? ObjectiveDistrict => _objectiveShowcase.ActiveDistrict;
+
+    public Vector3 InitialCameraPosition => ObjectiveDistrict?.Position ?? ActiveCity.HomePosition;
 
     public void Construct(
         ClickHandler clickHandler, SelectionHandler selectionHandler, ILogger logger, AssetManager assetManager, ScreenManager screenManager,
         WorldManager worldManager, WorldRepository repository, UIResourcePanel resourcePanel, ObjectivePanelUI objectivePanel,
-        WorldObjectiveShowcase objectiveShowcase, WorldLocationObjectiveService locationObjectives, TouchCameraControls touchCamera)
+        WorldObjectiveShowcase objectiveShowcase, WorldLocationObjectiveService locationObjectives, TouchCameraControls touchCamera, UIManager uiManager)
     {
         (ClickHandler, SelectionHandler, _logger, _assetManager, _screenManager) = (clickHandler, selectionHandler, logger, assetManager, screenManager);
-        (_worldManager, _repository, _resourcePanel, _objectivePanel) = (worldManager, repository, resourcePanel, objectivePanel);
+        (_worldManager, _repository, _uiManager, _resourcePanel, _objectivePanel) = (worldManager, repository, uiManager, resourcePanel, objectivePanel);
         (_objectiveShowcase, _locationObjectives, _touchCamera, _whileOpen) = (objectiveShowcase, locationObjectives, touchCamera, new Subscriptions(this));
     }
 

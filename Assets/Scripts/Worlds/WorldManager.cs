@@ -102,8 +102,8 @@ public sealed partial class WorldManager : Component, IGameGate
         }
         catch (Exception failure)
         {
-            // Whoever has replaced this sequence owns the scenes and cameras now.
-            if (_toggle != toggle || Lifetime.IsCancellationRequested) return;
+            // Whoever has replaced this sequence owns the scenes and cameras now, and a session that ends needs neither.
+            if (_toggle != toggle || toggle.IsCancellationRequested) return;
             HandleToggleFailure();
             onFailure.TryInvoke();
             _logger.Error($"[{nameof(WorldManager)}] Failed to {verb}:\n{failure}");

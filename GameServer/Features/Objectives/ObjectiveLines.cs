@@ -27,14 +27,14 @@ sealed class ObjectiveLines(ObjectiveData data, ChapterData chapters, ObjectiveW
             var ids = line.Ids(All.Select(entry => entry.Objective.Id));
             foreach (var entry in All.Where(entry => ids.Contains(entry.Objective.Id))) Set(call, entry, progress);
         });
-        game.Add("story before OBJECTIVE", StoryBefore);
+        game.Add("story before OBJECTIVE | all", TellStory);
     }
 
-    /// <summary>Claims every earlier objective of the story and completes every earlier chapter.</summary>
-    void StoryBefore(Call call, SavedLine line)
+    /// <summary>Claims the objectives of the story and completes its chapters: all of them, or those before one objective.</summary>
+    void TellStory(Call call, SavedLine line)
     {
-        line.Id(["before"]);
-        var next = line.Id(chapters.Config.Chapters.SelectMany(chapter => StoryOf(chapter.LevelId)).Select(entry => entry.Objective.Id));
+        var story = chapters.Config.Chapters.SelectMany(chapter => StoryOf(chapter.LevelId)).Select(entry => entry.Objective.Id);
+        var next = line.Id(["before", "all"]) == "all" ? null : line.Id(story);
         foreach (var chapter in chapters.Config.Chapters)
         {
             foreach (var entry in StoryOf(chapter.LevelId))

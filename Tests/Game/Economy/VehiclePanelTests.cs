@@ -1,6 +1,7 @@
 using System;
 using Tarnwick.Economy.Items.Vehicles;
 using Tarnwick.Levels;
+using Tarnwick.Objectives;
 using Tarnwick.UIManagement.Screens.CarUpgrade;
 
 namespace Tarnwick.Tests.Economy;
@@ -44,6 +45,15 @@ public sealed class VehiclePanelTests : ItemTest
             levels.Load(request, LevelLoadingSettings.UnloadCached);
             RunUntil(() => levels.Loaded && levels.Active!.Entity.Id == request.Id, "the level");
         }
+    }
+
+    [Fact]
+    public void AVanOnBricksCannotBeUpgradedUntilItsWheelsAreFound()
+    {
+        Play("chapter 3");
+        Assert.DoesNotContain("Upgrade", ShownAt("Places/Vehicle"));
+        Wait(Get<ObjectiveService>().Complete(Get<ObjectiveService>().Get("c3-wheels")!, default));
+        Assert.Contains("Upgrade", ShownAt("Places/Vehicle"));
     }
 
     private static string ShownAt(string place)

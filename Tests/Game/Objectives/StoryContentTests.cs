@@ -30,11 +30,8 @@ public sealed class StoryContentTests : GameTest
     // The game scene plays this lesson, not a level.
     private const string MapHint = "lesson-map-hint";
 
-    // TODO: Later chapters unlock these. Take each one out when its chapter is built.
-    private static readonly string[] NotInTheStoryYet = ["ads"];
-
-    // The level opens the first with its popup, and the claim of Bank Row opens the second.
-    private static readonly string[] UnlockedByThemselves = ["tool-booster", "raids"];
+    // The level opens the first with its popup and the last after the ending. The claim of Bank Row opens the raids.
+    private static readonly string[] UnlockedByThemselves = ["tool-booster", "raids", "ads"];
 
     private readonly List<string> _faults = [];
     private readonly List<Component> _placed = [];
@@ -70,7 +67,7 @@ public sealed class StoryContentTests : GameTest
         var cutscenes = Get<CutsceneSystem>().Cutscenes.Keys.ToList();
         Same("cutscene", cutscenes, "the records", Records<CutsceneRecord>().Select(record => record.Id));
         Same("cutscene", cutscenes, "the levels", _placed.OfType<Cutscene>().Select(cutscene => cutscene.Record.Id));
-        Same("feature", Get<FeatureSystem>().Features.Keys.Except(NotInTheStoryYet).Except(UnlockedByThemselves), "the levels",
+        Same("feature", Get<FeatureSystem>().Features.Keys.Except(UnlockedByThemselves), "the levels",
             _placed.OfType<FeatureUnlocker>().Select(unlocker => unlocker.Feature)
                 .Concat(_placed.OfType<WorkshopUnlocker>().Select(_ => FeatureConstants.WORKSHOP)));
         Assert.True(_faults.Count == 0, string.Join("\n", _faults));

@@ -71,9 +71,9 @@ public sealed class ChapterTests : GameTest
         RunUntil(() => Texts().Contains("Chapter 1 Completed"));
         Press("ClaimReward/*/Claim");
         RunUntil(() => Get<LevelManager>() is { Loaded: true } levels && levels.Active != level);
-        WaitForStreet();
-        Seconds(2);
-        Assert.True(InControl);
+        WaitFor("Dialogue");
+        Press("SkipLesson");
+        RunUntil(() => InControl);
         Assert.Contains("100", Texts());
         Assert.Equal(2, Relay.Calls(ServerRpcConstants.Chapters.COMPLETE).Length);
     }

@@ -89,10 +89,12 @@ public sealed class DebugManager : Component
         _logger.Info($"Loading level: {levelRecord.Id}");
     }
 
-    public void LoadPreviousLevel(IReadOnlyList<LevelRecord> levelRecords) =>
+    /// <summary>Returns false at the first level.</summary>
+    public bool LoadPreviousLevel(IReadOnlyList<LevelRecord> levelRecords) =>
         LoadNeighbour(levelRecords, -1, "The first level of the collection has already been loaded");
 
-    public void LoadNextLevel(IReadOnlyList<LevelRecord> levelRecords) =>
+    /// <summary>Returns false at the last level.</summary>
+    public bool LoadNextLevel(IReadOnlyList<LevelRecord> levelRecords) =>
         LoadNeighbour(levelRecords, 1, "The last level of the collection has already been loaded");
 
     public void RestartLevel() => _levelManager.Restart();
@@ -163,12 +165,14 @@ public sealed class DebugManager : Component
     private static bool Same(float a, float b) => Math.Abs(a - b) < Math.Max(1e-6f * Math.Max(Math.Abs(a), Math.Abs(b)), 8 * float.Epsilon);
 
     /// <summary>From a level that isn't in the list the way leads to its first.</summary>
-    private void LoadNeighbour(IReadOnlyList<LevelRecord> levels, int step, string atTheEnd)
+    private bool LoadNeighbour(IReadOnlyList<LevelRecord> levels, int step, string atTheEnd)
     {
-        if (_levelManager.Active is not { } active) return;
+        if (_levelManager.Active is not { } active) return false;
         var at = levels.ToList().FindIndex(level => level.Id == active.Entity.Id);
         var wanted = at < 0 ? 0 : at + step;
-        if (wanted >= 0 && wanted < levels.Count) LoadLevel(levels[wanted]);
+        var exists = wanted >= 0 && wanted < levels.Count;
+        if (exists) LoadLevel(levels[wanted]);
         else _logger.Warning(atTheEnd);
+        return exists;
     }
 }

@@ -20,7 +20,7 @@ namespace Tarnwick.Core.Timers;
 public sealed class TimerRepository(TimerSystem system, Supervisor supervisor) : IInitialize, IDisposable
 {
     // Countdowns end a little late, so that the server agrees when the client says that time is up.
-    private const double SERVER_TIMER_OFFSET = 2;
+    private static readonly TimeSpan Margin = TimeSpan.FromSeconds(2);
 
     public event Action? OnUpdated;
 
@@ -72,8 +72,8 @@ public sealed class TimerRepository(TimerSystem system, Supervisor supervisor) :
         foreach (var (id, payload) in timers)
         {
             if (supervisor.TryGet(id, out _)) continue;
-            supervisor.Add(new Timer(
-                new TimerId(id), payload.StartedAt.FromUnixTimestamp(), payload.CompleteAt.FromUnixTimestamp().AddSeconds(SERVER_TIMER_OFFSET)));
+            var (start, end) = (payload.StartedAt.FromUnixTimestamp(), payload.CompleteAt.FromUnixTimestamp() + Margin);
+            supervisor.Add(new Timer(new TimerId(id), start, end) { Margin = Margin });
         }
         OnUpdated.TryInvoke();
     }

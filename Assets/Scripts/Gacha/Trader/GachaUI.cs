@@ -25,6 +25,8 @@ public sealed class GachaUI : WorldUI
     {
         base.Starting();
         gachaButton.HideInstant();
+        // The player stands there already when a building site turns into the trader.
+        if (_interaction.Occupied) SetNear(true);
         var subscriptions = new Subscriptions(this);
         subscriptions.Add(_interaction.OnInteractionEnter, () => SetNear(true));
         subscriptions.Add(_interaction.OnInteractionExit, () => SetNear(false));

@@ -64,14 +64,16 @@ public sealed class ObjectiveShowcase(
         if (worldManager.Toggling || worldManager.World.State != WorldState.Closed) return false;
         var others = Markers(request.Entity, ObjectiveOptions.CameraTarget).Where(marker => !Active || marker != _currentTarget).ToList();
         if (request.Component is null && others.Count == 0) return false;
-        _currentTarget = request.Component ?? others[Rng.Range(0, others.Count)];
+        var target = request.Component ?? others[Rng.Range(0, others.Count)];
+        // The popup ends a showcase when it closes, which would clear the new target too.
         screenManager.Active?.Popups.Close<BusinessPopup>(animate: true);
+        _currentTarget = target;
         showcase.Activate(new ShowcaseRequest
         {
             Key = Key,
-            Transform = _currentTarget.Transform,
+            Transform = target.Transform,
             MeshRenderers = [.. Markers(request.Entity, ObjectiveOptions.Flash).SelectMany(marker => marker.MeshRenderers)],
-            ObjectTogglers = _currentTarget.ObjectTogglers,
+            ObjectTogglers = target.ObjectTogglers,
             Forced = request.Forced,
             Duration = Record.Duration,
             CameraShowcaseProfile = Record.CameraProfile,

@@ -9,6 +9,7 @@ using Tarnwick.Levels;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components.ProgressBar;
+using Tarnwick.UIManagement.InfoPopups;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility;
@@ -32,6 +33,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
     private LevelManager _levelManager = null!;
     private ScreenManager _screenManager = null!;
     private DroneManager _droneManager = null!;
+    private InfoPopupFactory _infoPopups = null!;
     private Subscriptions _whileShown = null!;
     private bool _claiming;
 
@@ -56,8 +58,12 @@ public sealed class ObjectivePanelUI : CanvasComponent
     public bool Available => Objective is not null && _hideRequests.Empty && _levelManager.Loaded;
 
     public void Construct(
-        ObjectiveService service, ObjectiveShowcase showcase, LevelManager levelManager, ScreenManager screenManager, DroneManager droneManager) =>
-        (_service, _showcase, _levelManager, _screenManager, _droneManager) = (service, showcase, levelManager, screenManager, droneManager);
+        ObjectiveService service, ObjectiveShowcase showcase, LevelManager levelManager, ScreenManager screenManager, DroneManager droneManager,
+        InfoPopupFactory infoPopups)
+    {
+        (_service, _showcase, _levelManager) = (service, showcase, levelManager);
+        (_screenManager, _droneManager, _infoPopups) = (screenManager, droneManager, infoPopups);
+    }
 
     /// <summary>The panel returns when every id that hid it has shown it again.</summary>
     public void Show(string requestId) => Request(requestId, hidden: false, animate: true);
@@ -86,7 +92,8 @@ public sealed class ObjectivePanelUI : CanvasComponent
         }
         OnClicked.TryInvoke(Objective);
         if (_screenManager.Active is OverviewScreen overview) overview.Showcase();
-        else _showcase.Activate(new ObjectiveShowcaseRequest(Objective));
+        else if (!_showcase.Activate(new ObjectiveShowcaseRequest(Objective)) && !_showcase.Active)
+            _infoPopups.CreateAbove(Button.RectTransform, "not around here");
     }
 
     protected override void Starting()

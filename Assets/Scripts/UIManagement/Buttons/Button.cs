@@ -67,8 +67,8 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
         get => _interactable && _screen is not { Toggling: true } && _popup is not { Toggling: true };
         set
         {
+            if (_interactable && !value) ReturnToRest();
             _interactable = value;
-            if (!value) ReturnToRest();
         }
     }
 

@@ -59,9 +59,19 @@ internal sealed class Countdown(Component owner, Supervisor supervisor, ISatelli
     /// <summary>Writes the time that is left. It builds a new string only when the second has changed.</summary>
     public void Write(Label? label, Timer timer, string prefix, string? format, string postfix = "")
     {
-        var left = supervisor.GetRemainingDuration(timer);
+        var left = Remaining(timer);
         if ((long)left.TotalSeconds == _shownSeconds) return;
         _shownSeconds = (long)left.TotalSeconds;
         label?.Text = prefix + left.ToTimer(0, string.IsNullOrEmpty(format) ? null : format) + postfix;
+    }
+
+    /// <summary>Spreads the margin over the whole time, so that a job of 10 s counts from 10 to 0.</summary>
+    private TimeSpan Remaining(Timer timer)
+    {
+        var (left, whole) = (supervisor.GetRemainingDuration(timer), timer.CompleteAt - timer.StartedAt);
+        if (timer.Margin == TimeSpan.Zero || whole <= timer.Margin) return left;
+        // The game's clock may lag behind the server's.
+        if (left > whole) left = whole;
+        return left * ((whole - timer.Margin) / whole);
     }
 }

@@ -4,17 +4,19 @@ using Tarnwick.Drone;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Levels;
 using Tarnwick.UIManagement.Buttons;
+using Tarnwick.UIManagement.InfoPopups;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Utility.Showcases;
 
 namespace Tarnwick.UIManagement.Components;
 
-/// <summary>An item's icon that points the camera at a place where the item can be found. It shakes when the level has none.</summary>
+/// <summary>An item's icon that points the camera at a place where the item can be found. It shakes and says so when the level has none.</summary>
 public sealed class SearchableItem : CanvasComponent
 {
     private ItemRepository _itemRepository = null!;
     private ItemShowcase _itemShowcase = null!;
     private DroneManager _droneManager = null!;
+    private InfoPopupFactory _infoPopups = null!;
     private Sequence? _shake;
 
     [Authored(Required = true)] private LoadableImage itemIcon = null!;
@@ -32,8 +34,8 @@ public sealed class SearchableItem : CanvasComponent
         }
     }
 
-    public void Construct(ItemRepository itemRepository, ItemShowcase itemShowcase, DroneManager droneManager) =>
-        (_itemRepository, _itemShowcase, _droneManager) = (itemRepository, itemShowcase, droneManager);
+    public void Construct(ItemRepository itemRepository, ItemShowcase itemShowcase, DroneManager droneManager, InfoPopupFactory infoPopups) =>
+        (_itemRepository, _itemShowcase, _droneManager, _infoPopups) = (itemRepository, itemShowcase, droneManager, infoPopups);
 
     [Callable]
     public void Search()
@@ -65,6 +67,7 @@ public sealed class SearchableItem : CanvasComponent
     {
         if (target is not null || _shake.Running()) return;
         button.Interactable = false;
+        _infoPopups.CreateAbove(RectTransform, "none around here");
         var (rest, swing) = (Transform.LocalEuler, Vector3.UnitZ * shakeAngle);
         // The shake runs in real time, because the button would stay dead in a popup that pauses the game.
         _shake = new Sequence()

@@ -17,12 +17,25 @@ public sealed class IndicatorObstacle : CanvasComponent
     protected override void Disabling() => _obstacles?.Remove(RectTransform);
 }
 
-/// <summary>The rectangles of all obstacles that are shown at the moment.</summary>
+/// <summary>Keeps the edge indicators clear of all obstacles that are shown at the moment, and of each other.</summary>
 public sealed class IndicatorObstacles
 {
     private const int Steps = 64;
 
     private readonly List<RectTransform> _shown = [];
+    private readonly List<ScreenSpaceIndicator> _indicators = [];
+
+    /// <summary>Whether another indicator of the same look already points from about this place to a nearer target.</summary>
+    internal bool IsTaken(ScreenSpaceIndicator own)
+    {
+        foreach (var other in _indicators)
+            if (other != own && other.Shown && other.LooksLike(own) && other.IsNearerThan(own) && other.Touches(own)) return true;
+        return false;
+    }
+
+    internal void Add(ScreenSpaceIndicator indicator) => _indicators.Add(indicator);
+
+    internal void Remove(ScreenSpaceIndicator indicator) => _indicators.Remove(indicator);
 
     /// <summary>Returns the share of the way to the window's middle that takes a pixel clear of all obstacles. The distance is in canvas units.</summary>
     public float FindInset(Vector2 pixel, float distance)

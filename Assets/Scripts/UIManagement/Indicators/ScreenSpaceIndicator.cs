@@ -21,6 +21,12 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
     private Tween? _pop;
     private float _inset;
 
+    /// <summary>Where it belongs at the edge of the window, before it dodges anything.</summary>
+    private Vector2 _place;
+
+    /// <summary>From the window's middle to the target, in pixels.</summary>
+    private float _distance;
+
     [Authored(Required = true)] private LoadableImage icon = null!;
     [Authored(Required = true)] private RectTransform visuals = null!;
 
@@ -55,6 +61,18 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
 
     public void Return(Action onHide) => Transform.ScaleTo(0, HIDE_DURATION).Ease(Ease.InBack).Unscaled().OnComplete(onHide);
 
+    internal bool LooksLike(ScreenSpaceIndicator other) => Settings.Sprite == other.Settings.Sprite && Settings.Title == other.Settings.Title;
+
+    internal bool IsNearerThan(ScreenSpaceIndicator other) => _distance < other._distance;
+
+    /// <summary>A hidden one needs more room to return, so that it doesn't flicker while the camera moves.</summary>
+    internal bool Touches(ScreenSpaceIndicator other) =>
+        Vector2.Distance(_place, other._place) * _uiManager.ScreenToDisplayRatio.Y < RectTransform.Size.Y * (other.Shown ? 1.5f : 1.7f);
+
+    protected override void Enabling() => _obstacles.Add(this);
+
+    protected override void Disabling() => _obstacles.Remove(this);
+
     protected override void LateUpdating()
     {
         if (!Settings.Target.IsAlive())
@@ -65,9 +83,10 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
         var point = Project(Settings.Target.Position);
         var (min, max) = Bounds();
         var inside = point.X > min.X && point.X < max.X && point.Y > min.Y && point.Y < max.Y;
-        SetShown(!inside || Settings.InsideBoundsBehaviour is InsideBoundsBehaviour.Snap);
+        _distance = Vector2.Distance(point, Window.Size / 2);
+        _place = point = Vector2.Clamp(point, min, max);
+        SetShown(inside ? Settings.InsideBoundsBehaviour is InsideBoundsBehaviour.Snap : !_obstacles.IsTaken(this));
         if (!Shown) return;
-        point = Vector2.Clamp(point, min, max);
         // It dodges towards the middle of the window, which leaves the direction of its arrow right.
         _inset = float.Lerp(inside ? 0 : _obstacles.FindInset(point, clearance), _inset, MathF.Exp(-DodgeSpeed * Time.RealDelta));
         Transform.Position = new Vector3(Vector2.Lerp(point, Window.Size / 2, _inset), 0);

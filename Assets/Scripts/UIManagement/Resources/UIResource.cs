@@ -8,6 +8,7 @@ using Tarnwick.Economy.Items.Core;
 using Tarnwick.Interactions.ClickActions;
 using Tarnwick.LoadingScreens;
 using Tarnwick.Shop;
+using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Popups.BuyCurrency;
 using Tarnwick.Utility.Extensions;
@@ -41,6 +42,7 @@ public sealed class UIResource : CanvasComponent
 
     [Authored(Required = true)] private Label title = null!;
     [Authored(Required = true)] private LoadableImage icon = null!;
+    [Authored(Required = true)] private Button button = null!;
     [Authored(Required = true)] private SceneObject plusIcon = null!;
     [Authored(Required = true)] private ParticleSystem sparks = null!;
     [Authored(Required = true)] private ShopScrollToModuleAction scrollAction = null!;
@@ -93,7 +95,7 @@ public sealed class UIResource : CanvasComponent
         Object.SetActive(false);
     }
 
-    /// <summary>The plus mark also stays hidden while the shop is locked.</summary>
+    /// <summary>The plus mark also stays hidden while the shop is locked, and for what nobody sells.</summary>
     public void PlusAvailable(bool available)
     {
         _plusAvailable = available;
@@ -166,7 +168,13 @@ public sealed class UIResource : CanvasComponent
         Transform.LocalScale = Vector3.One;
     }
 
-    private void ShowPlus() => plusIcon.SetActive(_plusAvailable && _shopManager.Unlocked);
+    private void ShowPlus()
+    {
+        var sold = ResourceId == _assetManager.Data.Fuel.Id || (_shopManager.Unlocked
+            && (ShopModuleHelper.GetModuleName(ResourceId) is not null || _shopManager.TryGetShopOfferRecords(_item.Id, out _)));
+        button.Interactable = sold;
+        plusIcon.SetActive(sold && _plusAvailable && _shopManager.Unlocked);
+    }
 
     private void OnItemUpdate(IItemEntity item)
     {

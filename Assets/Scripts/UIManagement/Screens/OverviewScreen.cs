@@ -60,7 +60,13 @@ public sealed class OverviewScreen : UIScreen
         CancellationToken session) =>
         (_drone, _worldManager, _gacha, _showcase, _features, _cameras, _session) = (drone, worldManager, gacha, showcase, features, cameras, session);
 
-    public void Showcase() => _drone.Showcase();
+    /// <summary>Shows where the current objective is. From the map, that is a district or the way back to the town.</summary>
+    public void Showcase()
+    {
+        if (!OnMap) _drone.Showcase();
+        else if (World.ObjectiveDistrict is { } district) World.SelectionHandler.SelectedDistrict = district;
+        else OnClickCity();
+    }
 
     [Callable]
     public void OnClickBack() => World.SelectionHandler.TryDeselectDistrict();

@@ -27,7 +27,12 @@ public sealed class ClickModule : ItemElementModule
     public void OnButtonClick()
     {
         if (OnClick is not null) OnClick.TryInvoke(ItemElement);
-        else if (ItemElement.ItemEntity is EquipmentItemEntity equipment)
+        else ShowDetails();
+    }
+
+    public void ShowDetails()
+    {
+        if (ItemElement.ItemEntity is EquipmentItemEntity equipment)
             _screenManager.Active?.Popups.Open<ItemStatsPopup>(new OpenRequest { Context = new ItemStatsPopupContext(equipment), SkipQueue = true });
         else if (ItemElement.ItemEntity is { } item)
             _uiManager.ShowHint(new HintUIRequest(
@@ -37,6 +42,9 @@ public sealed class ClickModule : ItemElementModule
     public void SetFeedbackScaleSize(Vector3 feedbackScaleSize) => Button.SetFeedbackScale(feedbackScaleSize);
 
     public void ResetFeedbackScaleSize() => Button.ResetToDefaults();
+
+    /// <summary>An empty cell doesn't give way like a button.</summary>
+    public override void Rebuild() => Button.Interactable = ItemElement.ItemEntity is not null;
 
     public override void Disable()
     {

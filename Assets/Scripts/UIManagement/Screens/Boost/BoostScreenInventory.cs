@@ -61,7 +61,11 @@ public sealed class BoostScreenInventory : Component
     private void Click(ItemElement cell, int index)
     {
         var piece = _sortedItems[index];
-        if (_gear.Wears(piece)) return;
+        if (_gear.Wears(piece))
+        {
+            _infoPopups.CreateAbove(cell.RectTransform, "you are wearing it");
+            return;
+        }
         if (selection.SelectedItems.Contains(piece)) selection.Deselect(piece);
         else if (!TrySelect(piece, cell.Transform.Position)) return;
         grid.Refresh(cell);

@@ -50,13 +50,13 @@ public sealed class CarUpgradeScreen : UIScreen
 
     private bool MaxedOut => VehicleEntity.Level >= VehicleEntity.MaxLevel;
 
-    /// <summary>The first business that the next level still waits for. When it waits for none, the last one that it asks for.</summary>
+    /// <summary>The first business that the next level or star still waits for. When it waits for none, the last one that it asks for.</summary>
     private BusinessUpgradeBusinessRequirement? BusinessRequirement
     {
         get
         {
             var required = VehicleEntity.UpgradeBusinessRequirements.FirstOrDefault(entry => entry.UpgradeLevel == VehicleEntity.Level).BusinessUpgrade;
-            if (!VehicleEntity.RegularLevelUpgrade || required is not { Length: > 0 }) return null;
+            if (MaxedOut || required is not { Length: > 0 }) return null;
             return required.FirstOrDefault(business => !business.Completed, required[^1]);
         }
     }

@@ -1,6 +1,8 @@
+using System.Numerics;
 using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Core;
+using Tarnwick.UIManagement.Hints;
 
 namespace Tarnwick.UIManagement.Screens;
 
@@ -33,13 +35,13 @@ public sealed class DebugScreen : UIScreen
 
     [Callable] public void OnClickQuickAccessLevel() => _debugManager.LoadLevel(_content.QuickAccessLevel);
 
-    [Callable] public void OnClickPreviousMainLevel() => _debugManager.LoadPreviousLevel(_content.MainLevels);
+    [Callable] public void OnClickPreviousMainLevel() => Answer(_debugManager.LoadPreviousLevel(_content.MainLevels));
 
-    [Callable] public void OnClickNextMainLevel() => _debugManager.LoadNextLevel(_content.MainLevels);
+    [Callable] public void OnClickNextMainLevel() => Answer(_debugManager.LoadNextLevel(_content.MainLevels));
 
-    [Callable] public void OnClickPreviousDebugLevel() => _debugManager.LoadPreviousLevel(_content.DebugLevels);
+    [Callable] public void OnClickPreviousDebugLevel() => Answer(_debugManager.LoadPreviousLevel(_content.DebugLevels));
 
-    [Callable] public void OnClickNextDebugLevel() => _debugManager.LoadNextLevel(_content.DebugLevels);
+    [Callable] public void OnClickNextDebugLevel() => Answer(_debugManager.LoadNextLevel(_content.DebugLevels));
 
     [Callable] public void OnClickCompleteObjective() => _debugManager.CompleteActiveObjective();
 
@@ -73,6 +75,11 @@ public sealed class DebugScreen : UIScreen
     {
         base.Open();
         ShowSwitches();
+    }
+
+    private void Answer(bool loads)
+    {
+        if (!loads) UIManager.ShowHint(new HintUIRequest("There is no other level", null, new Vector3(Window.Size / 2, 0)));
     }
 
     private static string LabelOf(bool on) => on ? ON_LABEL : OFF_LABEL;

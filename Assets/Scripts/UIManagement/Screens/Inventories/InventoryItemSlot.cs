@@ -58,5 +58,6 @@ public sealed class InventoryItemSlot : CanvasComponent
     private void Click(ItemElement cell)
     {
         if (cell.ItemEntity is EquipmentItemEntity piece) OnClick.TryInvoke(piece);
+        else cell.Get<ClickModule>().ShowDetails();
     }
 }

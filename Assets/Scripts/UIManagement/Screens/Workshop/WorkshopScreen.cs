@@ -181,6 +181,9 @@ public sealed class WorkshopScreen : UIScreen
             case RecipeElementState.Active:
                 Popups.Open<WorkshopCraftPopup>(new OpenRequest { Context = new WorkshopCraftPopupContext(tile.Recipe) });
                 break;
+            case RecipeElementState.Inactive:
+                _infoPopups.CreateAbove(tile.RectTransform, "in the works");
+                break;
             case RecipeElementState.LevelLocked:
                 _infoPopups.CreateAbove(tile.RectTransform, $"unlocks at<br>workshop lvl {tile.Recipe.UnlockedAtLevel}");
                 break;
