@@ -17,7 +17,7 @@ public static partial class Driver
     /// <summary>Things beside a way, such as a wreck that blocks it, needn't be walked into.</summary>
     private const float ArmsLength = 3;
 
-    private static int _mappedNodes;
+    private static (Scene Town, int Nodes)? _mapped;
 
     public static Pawn PlayerPawn => Get<PlayerSpawner>().Player?.Pawn ?? throw new DriverException("The player has not spawned.");
 
@@ -73,8 +73,8 @@ public static partial class Driver
     /// <summary>The navigation mesh keeps a hole where a barrier or a boulder was broken, but a player sees that the way is free.</summary>
     private static bool MapBrokenNodes()
     {
-        if (FindAll<ResourceNode>() is not [var node, ..] nodes || nodes.Count == _mappedNodes) return false;
-        _mappedNodes = nodes.Count;
+        if (FindAll<ResourceNode>() is not [var node, ..] nodes || (node.Object.Scene!, nodes.Count) == _mapped) return false;
+        _mapped = (node.Object.Scene!, nodes.Count);
         Navigation.Rebuild(node.Object.Scene!);
         return true;
     }
