@@ -14,7 +14,7 @@ public static partial class Driver
     /// <summary>In metres. A goal inside an obstacle, such as a tree, counts as the nearest walkable place within this distance.</summary>
     private const float GoalReach = 4;
 
-    private static int _mappedNodes;
+    private static (Scene Town, int Nodes)? _mapped;
 
     public static Pawn PlayerPawn => Get<PlayerSpawner>().Player?.Pawn ?? throw new DriverException("The player has not spawned.");
 
@@ -61,8 +61,8 @@ public static partial class Driver
     /// <summary>The navigation mesh keeps a hole where a barrier or a boulder was broken, but a player sees that the way is free.</summary>
     private static bool MapBrokenNodes()
     {
-        if (FindAll<ResourceNode>() is not [var node, ..] nodes || nodes.Count == _mappedNodes) return false;
-        _mappedNodes = nodes.Count;
+        if (FindAll<ResourceNode>() is not [var node, ..] nodes || (node.Object.Scene!, nodes.Count) == _mapped) return false;
+        _mapped = (node.Object.Scene!, nodes.Count);
         Navigation.Rebuild(node.Object.Scene!);
         return true;
     }

@@ -55,7 +55,12 @@ public sealed class SceneTriggerTests : PawnTest
         Seconds(2);
         PressText("TRAVEL");
         Near(Vector3.Zero, Place);
-        RunUntil(() => Place.X > 19, "the arrival");
+        // Somebody impatient doesn't start the wave over.
+        Seconds(0.5f);
+        PressText("TRAVEL");
+        Seconds(0.5f);
+        PressText("TRAVEL");
+        RunUntil(() => Place.X > 19, "the arrival", within: 1);
     }
 
     [Fact]
