@@ -4,6 +4,7 @@ using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Objectives;
 using Tarnwick.Objectives.UI;
+using Tarnwick.Tutorial;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Showcases;
@@ -49,6 +50,21 @@ public sealed class ObjectivePanelTests : GameTest
         Assert.Empty(Relay.Calls(Rpc.CLAIM));
         RestartGame();
         RunUntil(() => Panel.Objective?.Id == "c1-crates");
+    }
+
+    [Fact]
+    public void AnObjectiveThatWasDoneEarlyLetsItsSpeakerFinish()
+    {
+        Play("chapter 4; lessons on; cutscene all; story before c4-bankrow; district city-0-dis-2");
+        RunUntil(() => Get<TutorialUIHandler>().Speaking);
+        Seconds(5);
+        Assert.Equal("talk-c4-bankrow", Get<TutorialUIHandler>().CurrentStepRecord!.Id);
+        for (var tap = 0; tap < 2; tap++)
+        {
+            Click(Window.Size / 2);
+            Seconds(0.1f);
+        }
+        RunUntil(() => Panel.Objective?.Id == "c4-raid");
     }
 
     [Fact]

@@ -6,6 +6,7 @@ using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Drone;
 using Tarnwick.Levels;
+using Tarnwick.Tutorial;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components.ProgressBar;
@@ -34,6 +35,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
     private ScreenManager _screenManager = null!;
     private DroneManager _droneManager = null!;
     private InfoPopupFactory _infoPopups = null!;
+    private TutorialUIHandler _lessons = null!;
     private Subscriptions _whileShown = null!;
     private bool _claiming;
 
@@ -54,15 +56,18 @@ public sealed class ObjectivePanelUI : CanvasComponent
 
     public ObjectiveEntity? Objective { get; private set; }
 
-    /// <summary>Whether the player can see the panel in a chapter's level. A completed objective waits for this.</summary>
-    public bool Available => Objective is not null && _hideRequests.Empty && _levelManager.Loaded;
+    /// <summary>
+    /// Whether the player can see the panel in a chapter's level. A completed objective waits for this, and so nobody is cut short by the
+    /// next one's line.
+    /// </summary>
+    public bool Available => Objective is not null && _hideRequests.Empty && _levelManager.Loaded && !_lessons.Speaking;
 
     public void Construct(
         ObjectiveService service, ObjectiveShowcase showcase, LevelManager levelManager, ScreenManager screenManager, DroneManager droneManager,
-        InfoPopupFactory infoPopups)
+        InfoPopupFactory infoPopups, TutorialUIHandler lessons)
     {
         (_service, _showcase, _levelManager) = (service, showcase, levelManager);
-        (_screenManager, _droneManager, _infoPopups) = (screenManager, droneManager, infoPopups);
+        (_screenManager, _droneManager, _infoPopups, _lessons) = (screenManager, droneManager, infoPopups, lessons);
     }
 
     /// <summary>The panel returns when every id that hid it has shown it again.</summary>

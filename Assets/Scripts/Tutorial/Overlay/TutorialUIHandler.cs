@@ -28,6 +28,9 @@ public sealed class TutorialUIHandler(
     /// <summary>The step that shows, or null.</summary>
     public TutorialStepRecord? CurrentStepRecord { get; private set; }
 
+    /// <summary>True while somebody's line shows, which a tap ends.</summary>
+    public bool Speaking => CurrentStepRecord is { TutorialCharacterConfig.Enabled: true };
+
     public void Initialize()
     {
         uiManager.PreloadUIComponent<TutorialCharacterPreview>(() =>
@@ -76,14 +79,14 @@ public sealed class TutorialUIHandler(
     private void Show(TutorialStepRecord? step)
     {
         CurrentStepRecord = step;
-        var (dims, speaks) = (step is { EnableOverlay: true }, step is { TutorialCharacterConfig.Enabled: true });
-        if (dims || speaks) playerSpawner.Player?.Controls.Disable(RequestId);
+        var dims = step is { EnableOverlay: true };
+        if (dims || Speaking) playerSpawner.Player?.Controls.Disable(RequestId);
         else playerSpawner.Player?.Controls.Enable(RequestId);
         if (dims) overlayBackground.Show(RequestId);
         else overlayBackground.Hide(RequestId);
         if (step is { ShowSkipButton: true }) _skipButton?.Show();
         else _skipButton?.Hide();
-        if (speaks) _preview?.SetTutorialCharacter(step!);
+        if (Speaking) _preview?.SetTutorialCharacter(step!);
         else _preview?.Release();
     }
 
