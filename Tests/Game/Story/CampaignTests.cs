@@ -67,7 +67,8 @@ public sealed class CampaignTests : GameTest
     private void Finish(string objective)
     {
         Picture(Path.Combine(Pictures, $"{++_objectives:00} {objective}.png"));
-        if (Style == "restarted")
+        // A run that is left has to be won anew.
+        if (Style == "restarted" && !InRun)
         {
             RestartGame();
             Listen();
