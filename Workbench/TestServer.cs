@@ -15,6 +15,9 @@ public sealed class TestServer(string folder, TimeProvider clock)
     /// <summary>What new accounts start as after the next start. With a saved game the server runs in developer mode.</summary>
     public string SavedGame { get; set; } = "";
 
+    /// <summary>Whether new accounts start with all lessons and cutscenes behind them.</summary>
+    public bool SkipLessons { get; set; } = true;
+
     public ServerSettings Settings => ServerSettings.Load() with
     {
         Port = Address.Port,
@@ -22,7 +25,7 @@ public sealed class TestServer(string folder, TimeProvider clock)
         Time = clock,
         SavedGame = SavedGame,
         Developer = SavedGame != "",
-        SkipLessons = true,
+        SkipLessons = SkipLessons,
     };
 
     public bool IsRunning => _server is not null;

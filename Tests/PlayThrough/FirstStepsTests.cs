@@ -14,7 +14,7 @@ public sealed class FirstStepsTests : IDisposable
 {
     private const int WindowHeight = 960;
 
-    private static readonly string Pictures = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../pictures"));
+    private static readonly string Pictures = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../pictures/first-steps"));
 
     private readonly DirectoryInfo _home = Directory.CreateTempSubdirectory("play-through");
     private readonly List<string> _errors = [];

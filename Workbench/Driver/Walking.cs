@@ -14,6 +14,9 @@ public static partial class Driver
     /// <summary>In metres. A goal inside an obstacle, such as a tree, counts as the nearest walkable place within this distance.</summary>
     private const float GoalReach = 4;
 
+    /// <summary>Things beside a way, such as a wreck that blocks it, needn't be walked into.</summary>
+    private const float ArmsLength = 3;
+
     private static (Scene Town, int Nodes)? _mapped;
 
     public static Pawn PlayerPawn => Get<PlayerSpawner>().Player?.Pawn ?? throw new DriverException("The player has not spawned.");
@@ -31,12 +34,18 @@ public static partial class Driver
     /// <summary>Steers the player with the mouse along a path of the navigation mesh, and lets go at the goal or as soon as "until" holds.</summary>
     public static void WalkTo(Vector3 goal, float within = 0.5f, Func<bool>? until = null)
     {
+        if (!TryWalkTo(goal, within, until)) throw new DriverException($"The player is stuck at {PlayerPosition}, on the way to {goal}.");
+    }
+
+    /// <summary>Does the same, and returns false if something that moves, such as an enemy, bars the way.</summary>
+    public static bool TryWalkTo(Vector3 goal, float within = 0.5f, Func<bool>? until = null)
+    {
         if (FindPath(PlayerPosition, goal, within) is not { } path) throw new DriverException($"No path leads from {PlayerPosition} to {goal}.");
 
         var stick = TakeStick();
         var arrived = path.Corners.Skip(1).All(corner => stick.WalkTo(corner, IsDone));
         MouseUp();
-        if (!arrived) throw new DriverException($"The player is stuck at {PlayerPosition}, on the way to {goal}.");
+        return arrived;
 
         bool IsDone() => until?.Invoke() == true || Vector3.Distance(PlayerPosition, goal) < within;
     }
@@ -55,8 +64,11 @@ public static partial class Driver
         Seconds(0.2f);
     }
 
-    private static NavigationPath? FindPath(Vector3 start, Vector3 goal, float within) =>
-        SearchPath(start, goal, within) ?? (MapBrokenNodes() ? SearchPath(start, goal, within) : null);
+    private static NavigationPath? FindPath(Vector3 start, Vector3 goal, float within)
+    {
+        var reach = Math.Max(within, 1);
+        return SearchPath(start, goal, reach) ?? (MapBrokenNodes() ? SearchPath(start, goal, reach) : null) ?? SearchPath(start, goal, ArmsLength);
+    }
 
     /// <summary>The navigation mesh keeps a hole where a barrier or a boulder was broken, but a player sees that the way is free.</summary>
     private static bool MapBrokenNodes()
@@ -64,14 +76,16 @@ public static partial class Driver
         if (FindAll<ResourceNode>() is not [var node, ..] nodes || (node.Object.Scene!, nodes.Count) == _mapped) return false;
         _mapped = (node.Object.Scene!, nodes.Count);
         Navigation.Rebuild(node.Object.Scene!);
+        Frames(1);
         return true;
     }
 
-    private static NavigationPath? SearchPath(Vector3 start, Vector3 goal, float within)
+    private static NavigationPath? SearchPath(Vector3 start, Vector3 goal, float reach)
     {
         var path = new NavigationPath();
-        return Navigation.Sample(start, GoalReach, out start) && Navigation.Sample(goal, GoalReach, out goal)
-            && Navigation.CalculatePath(start, goal, path) && Vector3.Distance(path.Corners[^1], goal) <= Math.Max(within, 1) ? path : null;
+        return Navigation.Sample(start, GoalReach, out start) && Navigation.Sample(goal, GoalReach, out var end)
+            && Navigation.CalculatePath(start, end, path)
+            && Math.Min(Vector3.Distance(path.Corners[^1], end), Vector3.Distance(path.Corners[^1], goal)) <= reach ? path : null;
     }
 
     /// <summary>Puts the mouse down where no button lies.</summary>

@@ -22,12 +22,17 @@ internal sealed class RaiseBusiness(BusinessEntity business) : Errand
 
     public override bool Press() =>
         TryPress("BusinessBuild/*/Build") || TryPress("BusinessUpgrade/*/Timed") || TryPress("BusinessComponents/*/UpgradeBusiness")
-        || TryPress($"{PlaceOf(business).Name}/*/Canvas/Manage");
+        || TryManage(business);
 
-    public override void Go(Walker walker) => walker.ApproachZone(PlaceOf(business));
+    public override void Go(Walker walker) => Approach(walker, business);
 
-    public static Business PlaceOf(BusinessEntity business) =>
-        FindAll<Business>().Find(placed => placed.Entity == business) ?? throw new DriverException($"There is no {business.Title} in the level.");
+    /// <summary>The button shows while the player stands before the business.</summary>
+    public static bool TryManage(BusinessEntity business) => PlaceOf(business) is { } place && TryPress($"{place.Name}/*/Canvas/Manage");
+
+    public static void Approach(Walker walker, BusinessEntity business) =>
+        walker.ApproachZone(PlaceOf(business) ?? throw new DriverException($"There is no {business.Title} in the level."));
+
+    private static Business? PlaceOf(BusinessEntity business) => FindAll<Business>().Find(placed => placed.Entity == business);
 }
 
 /// <summary>Buys the next level of a component of a business.</summary>
@@ -36,9 +41,9 @@ internal sealed class RaiseComponent(BusinessComponentEntity component) : Errand
     public override Errand? First =>
         component.MaxLevelForBusinessReached ? new RaiseBusiness(component.Business) : Supplies.For(component.UpgradeCost);
 
-    public override bool Press() => Select() || TryPress("UpgradeComponent") || TryPress($"{RaiseBusiness.PlaceOf(component.Business).Name}/*/Canvas/Manage");
+    public override bool Press() => Select() || TryPress("UpgradeComponent") || RaiseBusiness.TryManage(component.Business);
 
-    public override void Go(Walker walker) => walker.ApproachZone(RaiseBusiness.PlaceOf(component.Business));
+    public override void Go(Walker walker) => RaiseBusiness.Approach(walker, component.Business);
 
     private bool Select() =>
         FindAll<BusinessComponentsPopup>() is [var popup] && popup.SelectedBusinessComponentUI?.Entity != component

@@ -35,10 +35,13 @@ internal static class Errands
             (HEIST, _, HeistObjectiveRequirements heist) => new StartRun(District(heist.DistrictId!).Heists.Single(place => place.Id.Value == heist.HeistId)),
             (DISTRICT, _, DistrictObjectiveRequirementPayload { DistrictId: { } district }) => new ClaimDistrict(District(district)),
             (VISIT_LEVEL, _, VisitLevelObjectiveRequirementsPayload visit) => new StartRun(PlaceOf(visit.Levels)),
+            (PICKUP_NODE, _, _) when objective.District.Length > 0 => FaceRiot(District(objective.District)),
             (PICKUP_NODE or RESOURCE_NODE or KILL or CHEST, _, _) => new FollowArrow(),
             _ => throw new DriverException($"The player can't go about {objective.Id}, a {objective.Type}."),
         };
     }
+
+    private static Errand FaceRiot(DistrictEntity district) => district.SpawnableRiots.FirstOrDefault() is { } riot ? new StartRun(riot) : new Rest();
 
     private static DistrictEntity District(string id) => Get<WorldRepository>().TryGet(RaidScreenPanelHandler.CITY_ID, id, out var district)
         ? district : throw new DriverException($"There is no {id} on the map.");

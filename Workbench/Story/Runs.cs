@@ -1,7 +1,9 @@
 using System;
 using System.Linq;
 using Tarnwick.Economy.Items.Core;
+using Tarnwick.Features;
 using Tarnwick.Levels;
+using Tarnwick.Power;
 using Tarnwick.Worlds;
 using Tarnwick.Worlds.Districts;
 using Tarnwick.Worlds.Locations;
@@ -16,7 +18,12 @@ internal sealed class StartRun(RunLocationEntity place) : Errand
 {
     private static World Map => Get<WorldManager>().World;
 
-    public override Errand? First => place.EnoughEnergy ? null : new Rest();
+    public override Errand? First =>
+        Wear.Better is { } piece ? new Wear(piece) : TooWeak ? new GainPower() : place.EnoughEnergy ? null : new Rest();
+
+    /// <summary>The popup before a run recommends a power, which the player follows as soon as the owl sells gear.</summary>
+    private bool TooWeak =>
+        Get<FeatureService>().Unlocked("gacha") && Get<PowerService>().Get(PowerCategory.Equipment) < place.SuggestedCombatPower;
 
     public override bool Press() => place is RaidLocationEntity
         ? TryPress("Raid/*/Start") || TryPress($"Raid/*/{place.Id.Value}") || TryPress("OverviewScreen/Raids")

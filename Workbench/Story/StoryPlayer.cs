@@ -23,20 +23,26 @@ namespace Workbench;
 public sealed class StoryPlayer
 {
     private const float SecondsBetweenMoves = 0.9f;
+    private const float SecondsBetweenPatientMoves = 3;
+    private const float LongestStandstill = 600;
     private const int LongestPlan = 30;
 
     private static readonly string[] Acknowledgements =
     [
-        "FeatureIntroduction/*/Continue", "UnlockedFree/*/Continue", "ClaimReward/*/Claim", "GachaClaimReward/*/Claim", "Gacha/Continue", "DailyLogin/*/Claim",
-        "BusinessUpgradeCompleted",
+        "FeatureIntroduction/*/Continue", "UnlockedFree/*/Continue", "ClaimReward/*/Claim", "GachaClaimReward/*/Claim", "DailyLogin/*/Claim",
+        "BusinessUpgradeCompleted", "Gacha/Skip", "Gacha/Continue",
     ];
 
     private readonly Func<bool> _done;
+    private readonly bool _patient;
     private readonly Walker _walker;
+    private string _plan = "";
+    private (ObjectiveEntity? Objective, int Progress) _last;
+    private DateTime _lastProgress = WallClock.UtcNow;
 
-    private StoryPlayer(Func<bool> done)
+    private StoryPlayer(Func<bool> done, bool patient)
     {
-        _done = done;
+        (_done, _patient) = (done, patient);
         _walker = new Walker(Interrupted);
     }
 
@@ -47,32 +53,40 @@ public sealed class StoryPlayer
 
     private static bool Talking => Get<TutorialUIHandler>().CurrentStepRecord is { TutorialCharacterConfig.Enabled: true };
 
-    /// <summary>A run and some lessons end on the map, while the next task waits in town.</summary>
-    private static bool LostOnTheMap => Run is null && Get<WorldManager>().World.State is WorldState.Opened
-        && OpenObjective is not { Type: ObjectiveType.HEIST or ObjectiveType.DISTRICT or ObjectiveType.VISIT_LEVEL };
-
     private static bool OnTheStreet =>
         Get<ScreenManager>().Active is GameplayScreen { Popups: var popups } && (Run is null ? popups.Empty : Playing)
         && !Talking && !Get<CutsceneHandler>().Playing && !Get<LoadingScreen>().Visible;
 
     /// <summary>Plays until the condition holds, and stops in that very frame unless it is in the middle of a click.</summary>
     /// <param name="within">The simulated seconds after which the player gives up.</param>
-    public static void PlayUntil(Func<bool> done, float within, [CallerArgumentExpression(nameof(done))] string what = "")
+    /// <param name="patient">Whether he reads slowly and sits out every timer, although the last seconds could be skipped.</param>
+    public static void PlayUntil(Func<bool> done, float within, bool patient = false, [CallerArgumentExpression(nameof(done))] string what = "")
     {
-        var player = new StoryPlayer(done);
+        var player = new StoryPlayer(done, patient);
         for (var end = WallClock.UtcNow.AddSeconds(within); !done(); player.Pause())
         {
-            if (WallClock.UtcNow > end) throw new DriverException($"The player at {PlayerPosition} didn't get to {what} in {within} s.");
+            if (WallClock.UtcNow > end) throw player.Failure($"The player didn't get to {what} in {within} s.");
+            player.NoteProgress();
             player.Move();
         }
+    }
+
+    private DriverException Failure(string message) =>
+        new($"{message} He stood at {PlayerPosition}, worked on {_last.Objective?.Id} ({_last.Progress}/{_last.Objective?.MaxProgress}), and planned:{_plan}.");
+
+    private void NoteProgress()
+    {
+        var now = Get<ObjectivePanelUI>().Objective is { } objective ? (objective, objective.Progress) : default;
+        if (now != _last) (_last, _lastProgress) = (now, WallClock.UtcNow);
+        else if (WallClock.UtcNow > _lastProgress.AddSeconds(LongestStandstill))
+            throw Failure($"Nothing has come of the player's plan for {LongestStandstill} s.");
     }
 
     private void Move()
     {
         if (Talking) Click(Window.Size / 2);
         else if (Acknowledgements.Any(TryPress) || FollowPointer()) return;
-        else if (LostOnTheMap) Leave();
-        else if (NextErrand() is not { } errand) return;
+        else if (NextErrand() is not { } errand) Leave();
         else if (errand.Job is { } job) Await(errand, job);
         else if (errand.Press()) return;
         else if (OnTheStreet) errand.Go(_walker);
@@ -81,25 +95,31 @@ public sealed class StoryPlayer
 
     private void Pause()
     {
-        for (var end = WallClock.UtcNow.AddSeconds(SecondsBetweenMoves); WallClock.UtcNow < end && !_done();) Frames(1);
+        for (var end = WallClock.UtcNow.AddSeconds(_patient ? SecondsBetweenPatientMoves : SecondsBetweenMoves); WallClock.UtcNow < end && !_done();) Frames(1);
     }
 
     private static bool FollowPointer() =>
         FindAll<TutorialGuide>().Any(guide => guide is { Live: true, StepButton: { } button } && TryPress(button));
 
-    private static Errand? NextErrand()
+    private Errand? NextErrand()
     {
+        _plan = "";
         if (Get<LevelManager>() is not { Loaded: true }) return null;
         var errand = Run is { } run ? new PlayRun(run) : OpenObjective is { } objective ? Errands.For(objective) : null;
-        for (var steps = 0; errand?.Job is null && errand?.First is { } first; errand = first)
-            if (++steps > LongestPlan) throw new DriverException($"The player's plan leads in a circle: {errand}, {first}, …");
+        for (var steps = 0; errand is not null; steps++)
+        {
+            _plan += $" {errand.GetType().Name}";
+            if (steps > LongestPlan) throw Failure("The player's plan leads in a circle.");
+            if (errand.Job is not null || errand.First is not { } first) break;
+            errand = first;
+        }
         return errand;
     }
 
     /// <summary>The end of a job can be had for free.</summary>
     private void Await(Errand errand, Corvane.Tickwell.Timers.Timer job)
     {
-        var free = Get<Supervisor>().GetRemainingDuration(job).TotalSeconds <= Get<IConfig>().AutoComplete;
+        var free = !_patient && Get<Supervisor>().GetRemainingDuration(job).TotalSeconds <= Get<IConfig>().AutoComplete;
         if (free && (TryPress("Skip/*/Free/Button") || TryPress("Canvas/Skip"))) return;
         if (OnTheStreet) errand.Go(_walker);
         else Leave();

@@ -5,6 +5,8 @@ using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Levels;
 using Tarnwick.Shop;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Screens;
 using Tarnwick.Workshops;
 using Tarnwick.World;
 using static Workbench.Driver;
@@ -30,7 +32,9 @@ internal static class Supplies
         if (item == Money) return new EarnMoney(amount);
         if (Get<WorkshopService>().Get().AvailableRecipes.FirstOrDefault(recipe => recipe.Product.Id.RecordId == item) is { } recipe)
             return new Craft(recipe, amount);
-        return NearestSource(item) is { } source ? new Gather(source) : new BuyGoods(item);
+        if (NearestSource(item) is { } source) return new Gather(source);
+        // Nothing of the street can be found from the map.
+        return Get<ScreenManager>().Active is OverviewScreen ? new Rest() : new BuyGoods(item);
     }
 
     /// <summary>The place that a tap on the item's icon would show.</summary>
@@ -53,26 +57,15 @@ internal sealed class Gather(ILevelObject source) : Errand
     }
 }
 
-/// <summary>Goods can always be bought in the shop.</summary>
+/// <summary>Raw goods and tickets can always be bought in the shop. The offer of "res-wood" is called "offer-wood".</summary>
 internal sealed class BuyGoods(string item) : Errand
 {
-    private readonly ShopOfferEntity _offer = Offer(item);
+    private readonly string _offer = $"offer-{item[(item.IndexOf('-') + 1)..]}";
 
-    public override Errand? First => Supplies.For([_offer.Cost!]);
+    public override Errand? First => Get<ShopOfferService>().GetOffer(new ShopOfferId(_offer))?.Cost is { } cost
+        ? Supplies.For([cost]) : throw new DriverException($"The player is short of {item}, which neither the level nor the shop has.");
 
-    public override bool Press()
-    {
-        if (Shown($"Shop/*/{_offer.Id.Value}/*/Price") is null) return TryPress("Shop/*/Goods");
-        ScrollTo($"Shop/*/{_offer.Id.Value}/*/Price");
-        return TryPress($"Shop/*/{_offer.Id.Value}/*/Price");
-    }
+    public override bool Press() => TryPress(_offer) || (Shown(_offer) is null && TryPress("Tabs/Goods"));
 
     public override void Go(Walker walker) => TryPress("Town/Shop");
-
-    private static ShopOfferEntity Offer(string item)
-    {
-        Get<ShopManager>().TryGetShopOfferRecords(new ItemId(item), out var records);
-        return records.Select(record => Get<ShopOfferService>().GetOffer(new ShopOfferId(record.Id))).OfType<ShopOfferEntity>()
-            .FirstOrDefault(offer => offer.Cost is not null) ?? throw new DriverException($"The player is short of {item}, which nothing in the level gives.");
-    }
 }

@@ -24,10 +24,8 @@ internal sealed class Walker(Func<bool> interrupted)
         // An arrow floats, so the goal is the ground below it.
         if (Physics.Raycast(new Ray(place + Vector3.UnitY, -Vector3.UnitY), out var ground, layers: LayerMask.Of("Ground"))) place = ground.Point;
         if (Vector3.Distance(PlayerPosition, place) <= Reach) return;
-        if (PathLeads(PlayerPosition, place)) WalkTo(place, Reach, interrupted);
-        else if (Beside(place) is { } beside) WalkTo(beside, Reach / 3, interrupted);
-        else if (Crossing(place) is not { } crossing) WalkTo(place, Reach, interrupted);
-        else if (!TryPress($"{crossing.Name}/*/Button")) WalkTo(crossing.Transform.Position, Reach / 2, interrupted);
+        if (PathLeads(PlayerPosition, place) || Crossing(place) is not { } crossing) TryWalkTo(place, Reach, interrupted);
+        else if (!TryPress($"{crossing.Name}/*/Button")) TryWalkTo(crossing.Transform.Position, Reach / 2, interrupted);
     }
 
     /// <summary>Into the zone where the buttons of a business, station or building site show.</summary>
@@ -37,14 +35,6 @@ internal sealed class Walker(Func<bool> interrupted)
     public void Stay(float seconds, Func<bool> until)
     {
         for (var end = WallClock.UtcNow.AddSeconds(seconds); WallClock.UtcNow < end && !interrupted() && !until();) Frames(1);
-    }
-
-    /// <summary>The nearest place to stand next to something as large as a wreck, whose middle can't be reached.</summary>
-    private static Vector3? Beside(Vector3 large)
-    {
-        var around = Enumerable.Range(0, 12).Select(hour => float.SinCos(hour * float.Tau / 12)).Select(way => large + 2 * new Vector3(way.Sin, 0, way.Cos));
-        return around.OrderBy(place => Vector3.Distance(place, PlayerPosition)).Select(place => (Vector3?)place)
-            .FirstOrDefault(place => PathLeads(PlayerPosition, place!.Value));
     }
 
     private static Teleport? Crossing(Vector3 place) =>

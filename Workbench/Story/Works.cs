@@ -28,16 +28,15 @@ internal sealed class Build(Construction site) : Errand
 /// <summary>Makes the next level of a tool on its bench.</summary>
 internal sealed class ImproveTool(ToolItemEntity tool, StationEntity bench) : Errand
 {
-    private readonly Station _place =
-        FindAll<Station>().Find(station => station.Entity == bench) ?? throw new DriverException("There is no tool bench in the level.");
+    private readonly Station? _place = FindAll<Station>().Find(station => station.Entity == bench);
 
     public override Timer? Job => bench.Finished ? null : bench.Timer;
 
     public override Errand? First => bench.InProgress ? null : Supplies.For(bench.Recipes[tool.Level].Input);
 
-    public override bool Press() => TryPress($"{_place.Name}/*/Claim") || TryPress($"{_place.Name}/*/Craft");
+    public override bool Press() => _place is not null && (TryPress($"{_place.Name}/*/Claim") || TryPress($"{_place.Name}/*/Craft"));
 
-    public override void Go(Walker walker) => walker.ApproachZone(_place);
+    public override void Go(Walker walker) => walker.ApproachZone(_place ?? throw new DriverException("There is no tool bench in the level."));
 }
 
 /// <summary>Makes goods in the workshop. A finished batch is fetched before the next one starts.</summary>
@@ -49,7 +48,7 @@ internal sealed class Craft(WorkshopRecipeEntity recipe, int amount) : Errand
 
     private readonly int _units = Math.Min(amount, Workshop.CraftingLimit);
 
-    private Station Station => FindAll<Station>().First(station => station.Entity.Recipes.Any(made => made.Output.Items[0].ItemId == Made.Items[0].ItemId));
+    private Station? Place => FindAll<Station>().Find(station => station.Entity.Recipes.Any(made => made.Output.Items[0].ItemId == Made.Items[0].ItemId));
 
     private Reward Made => (_batch?.Recipe ?? recipe).Output;
 
@@ -58,9 +57,10 @@ internal sealed class Craft(WorkshopRecipeEntity recipe, int amount) : Errand
     public override Errand? First => _batch is null ? Supplies.For(ItemContainer.Create(recipe.Input, _units)) : null;
 
     public override bool Press() =>
-        SetAmount() || TryPress("WorkshopCraft/*/Craft") || TryPress($"{Station.Name}/*/Claim") || TryPress($"{Station.Name}/*/Craft");
+        SetAmount() || TryPress("WorkshopCraft/*/Craft")
+        || (Place is { } station && (TryPress($"{station.Name}/*/Claim") || TryPress($"{station.Name}/*/Craft")));
 
-    public override void Go(Walker walker) => walker.ApproachZone(Station);
+    public override void Go(Walker walker) => walker.ApproachZone(Place ?? throw new DriverException($"No station in the level makes {recipe.Product.Id}."));
 
     private bool SetAmount() => FindAll<Slider>("WorkshopCraft") is [var slider]
         && ((slider.Value < Math.Min(_units, slider.Max) && TryPress("WorkshopCraft/*/Plus")) || (slider.Value > _units && TryPress("WorkshopCraft/*/Minus")));

@@ -33,7 +33,7 @@ public sealed class PlayThroughTests : GameTest
 
         Assert.Equal("coins crates wood lawn chest bakery oven scrap tool rubble yard bridge".Split(' ').Select(id => $"c1-{id}"), claimed);
         Assert.DoesNotContain(Get<TutorialService>().GetSequences(), lesson => lesson.Id.Contains("-c1-") && !lesson.Completed);
-        StoryPlayer.PlayUntil(() => Get<ObjectivePanelUI>() is { Objective.Progress: > 0 }, within: 120, "something done in the next chapter");
+        StoryPlayer.PlayUntil(() => Get<ObjectivePanelUI>() is { Objective.Progress: > 0 }, within: 120, what: "something done in the next chapter");
     }
 
     [Theory]
@@ -55,12 +55,12 @@ public sealed class PlayThroughTests : GameTest
         HashSet<string> seen = [];
         while (!ChapterOver)
         {
-            StoryPlayer.PlayUntil(() => !seen.Contains(Moment), within: 180, $"anything new after {Moment}");
+            StoryPlayer.PlayUntil(() => !seen.Contains(Moment), within: 180, what: $"anything new after {Moment}");
             seen.Add(Moment);
             RestartGame();
         }
 
         Assert.True(Get<FeatureService>().Unlocked("shop"));
-        StoryPlayer.PlayUntil(() => Get<ObjectivePanelUI>() is { Objective.Progress: > 0 }, within: 120, "something done in the next chapter");
+        StoryPlayer.PlayUntil(() => Get<ObjectivePanelUI>() is { Objective.Progress: > 0 }, within: 120, what: "something done in the next chapter");
     }
 }
