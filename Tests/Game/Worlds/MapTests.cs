@@ -77,6 +77,7 @@ public sealed class MapTests : GameTest
         RunUntil(() => Get<DroneManager>() is { Active: true, Toggling: false });
         Press("OverviewScreen/Map");
         RunUntil(() => Get<WorldManager>() is { World.State: WorldState.Opened, Toggling: false });
+        Assert.DoesNotContain("Van", Texts());
         ClickDistrict("Docks");
         Press("Location_heist-depot/Panel/Content");
         Assert.Equal(["heist-depot"], Markers());
