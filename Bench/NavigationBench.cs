@@ -14,7 +14,12 @@ internal static class NavigationBench
         for (var i = 0; i < 460; i++) Box(new Vector3(i * 37 % 118 - 59, 0.4f, i * 53 % 118 - 59), new Vector3(0.8f), i * 17);
         var mesh = new SceneObject("Mesh").Add<NavigationMesh>();
         FrameLoop.Step(0.01f);
-        Benches.Time("building the mesh of a district of 120 x 120 m", 500, mesh.Build, 9);
+        Benches.Time("building the mesh of a district of 120 x 120 m", 500, () =>
+        {
+            // The same mesh twice in a row would come from the cache.
+            mesh.AgentRadius += 0.0001f;
+            mesh.Build();
+        }, 9);
 
         var path = new NavigationPath();
         Navigation.Sample(new Vector3(-21, 0, -21), 3, out var from);

@@ -35,12 +35,16 @@ public sealed class DesktopGame : IDisposable
         try
         {
             App.Begin(Path.Combine(folder, "Game"));
-            var prepared = Task.Run(GameStart.Prepare);
             Content.ReadAhead();
+            // Opening a window takes a while and touches no content, so the records can be built meanwhile.
+            var prepared = Task.Run(() =>
+            {
+                GameStart.Prepare();
+                GameStart.BuildRecords();
+            });
             Window.OpenPortrait(Title, height);
-            prepared.Wait();
+            prepared.GetAwaiter().GetResult();
             Window.SetIcon(Content.Get<Sprite>("Sprites/Loading/AppIcon"));
-            GameStart.BuildRecords();
             GameStart.Run(_server.GetAwaiter().GetResult().Address);
         }
         catch

@@ -31,11 +31,11 @@ public static class Navigation
         return true;
     }
 
-    /// <summary>Builds the meshes of a scene again after its scenery has changed.</summary>
+    /// <summary>Builds the meshes of a scene again after its scenery has changed. They follow a moment later.</summary>
     public static void Rebuild(Scene scene)
     {
         foreach (var mesh in Meshes)
-            if (mesh.Object.Scene == scene) mesh.Build();
+            if (mesh.Object.Scene == scene) mesh.Rebuild();
     }
 
     /// <summary>A place on a mesh.</summary>

@@ -1,15 +1,18 @@
 using System.Collections.Generic;
 using System.Numerics;
+using System.Threading.Tasks;
 
 namespace Engine;
 
 /// <summary>
 /// Lets agents walk on the ground of the component's scene. The mesh is built once, from the colliders that stand still
-/// when the scene starts; call <see cref="Build"/> again after the scenery has changed.
+/// when the scene starts; call <see cref="Rebuild"/> after the scenery has changed.
 /// </summary>
 [Order(-1000)]
 public sealed class NavigationMesh : Component
 {
+    private int _builds;
+
     /// <summary>What agents stand on.</summary>
     [Authored]
     public LayerMask Ground { get; set; } = LayerMask.All;
@@ -28,23 +31,16 @@ public sealed class NavigationMesh : Component
     [Authored]
     public float StepHeight { get; set; } = 0.3f;
 
-    [Callable]
+    /// <summary>Builds the mesh at once, which can take longer than a frame.</summary>
     public void Build()
     {
-        var ground = new List<Collider>();
-        var all = new List<Collider>();
-        foreach (var collider in Physics.Space.Colliders)
-        {
-            if (collider.IsTrigger || collider.Body is not null || collider.Object.Scene != Object.Scene) continue;
-            var stands = Ground.Has(collider.Object.Layer);
-            if (stands) ground.Add(collider);
-            if (stands || Obstacles.Has(collider.Object.Layer)) all.Add(collider);
-        }
-        (Grid, var rooms) = RecentGrids.Get(ground, all, AgentRadius, AgentHeight, StepHeight);
-        Finder = new PathFinder(Grid, rooms);
-        if (Grid.Count == 0) Log.Warning("there is no ground for the navigation mesh", this);
-        Navigation.NoteChange();
+        _builds++;
+        Use(RecentGrids.Get(StandingScenery.Of(this)));
     }
+
+    /// <summary>Builds the mesh on another core. Until it is done, agents walk on the old one.</summary>
+    [Callable]
+    public void Rebuild() => RebuildAsync().Forget();
 
     /// <summary>The ground that agents can walk on, to look at it.</summary>
     public Mesh Show(Color color)
@@ -76,4 +72,19 @@ public sealed class NavigationMesh : Component
     protected internal override void Starting() => Build();
 
     protected internal override void Disabling() => Navigation.Remove(this);
+
+    private async Task RebuildAsync()
+    {
+        var build = ++_builds;
+        var scenery = StandingScenery.Of(this);
+        var built = await BackgroundWork.Track(Task.Run(() => RecentGrids.Get(scenery)));
+        if (build == _builds && this.IsAlive()) Use(built);
+    }
+
+    private void Use((WalkGrid Grid, Rooms Rooms) built)
+    {
+        (Grid, Finder) = (built.Grid, new PathFinder(built.Grid, built.Rooms));
+        if (Grid.Count == 0) Log.Warning("there is no ground for the navigation mesh", this);
+        Navigation.NoteChange();
+    }
 }

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -11,30 +10,27 @@ internal static class RecentGrids
 
     private static readonly List<(float[] Input, WalkGrid Grid, Rooms Rooms)> Recent = [];
 
-    public static (WalkGrid Grid, Rooms Rooms) Get(List<Collider> ground, List<Collider> all, float radius, float height, float step)
+    /// <summary>May be called on any thread.</summary>
+    public static (WalkGrid Grid, Rooms Rooms) Get(StandingScenery scenery)
     {
-        List<float> input = [radius, height, step, ground.Count];
-        foreach (var collider in ground) Describe(collider, input);
-        foreach (var collider in all) Describe(collider, input);
-
-        var known = Recent.FindIndex(entry => CollectionsMarshal.AsSpan(input).SequenceEqual(entry.Input));
-        if (known >= 0)
+        var input = scenery.Describe();
+        lock (Recent)
         {
-            Recent.Add(Recent[known]);
-            Recent.RemoveAt(known);
+            var known = Recent.FindIndex(entry => input.AsSpan().SequenceEqual(entry.Input));
+            if (known >= 0)
+            {
+                Recent.Add(Recent[known]);
+                Recent.RemoveAt(known);
+                return (Recent[^1].Grid, Recent[^1].Rooms);
+            }
         }
-        else
+        var grid = WalkGridBuilder.Build(scenery);
+        var rooms = new Rooms(grid);
+        lock (Recent)
         {
-            var grid = WalkGridBuilder.Build(ground, all, radius, height, step);
-            Recent.Add(([.. input], grid, new Rooms(grid)));
+            Recent.Add((input, grid, rooms));
             if (Recent.Count > Kept) Recent.RemoveAt(0);
         }
-        return (Recent[^1].Grid, Recent[^1].Rooms);
-    }
-
-    private static void Describe(Collider collider, List<float> numbers)
-    {
-        numbers.Add(WalkGridBuilder.AreaOf(collider));
-        foreach (var piece in collider.Pieces) piece.Describe(numbers);
+        return (grid, rooms);
     }
 }

@@ -33,8 +33,8 @@ internal sealed class WalkGridBuilder
 
     private WalkGridBuilder(float radius, float height, float step) => (_radius, _height, _step) = (radius, height, step);
 
-    public static WalkGrid Build(List<Collider> ground, List<Collider> all, float radius, float height, float step) =>
-        new WalkGridBuilder(radius, height, step).Build(ground, all);
+    public static WalkGrid Build(StandingScenery scenery) =>
+        new WalkGridBuilder(scenery.AgentRadius, scenery.AgentHeight, scenery.StepHeight).Build(scenery.Ground, scenery.Obstacles);
 
     public static byte AreaOf(Collider ground) => ground.Object.GetInParents<NavigationArea>() switch
     {
@@ -43,10 +43,10 @@ internal sealed class WalkGridBuilder
         _ => byte.MaxValue,
     };
 
-    private WalkGrid Build(List<Collider> ground, List<Collider> all)
+    private WalkGrid Build(List<(Piece Piece, byte Area)> ground, List<Piece> obstacles)
     {
         var bounds = Bounds.Empty;
-        foreach (var collider in ground) bounds = bounds.With(collider.Bounds);
+        foreach (var (piece, _) in ground) bounds = bounds.With(piece.Bounds);
         if (bounds.IsEmpty) return new WalkGrid(default, 0, 0, _step, [0], [], []);
         // Off the round numbers that levels are made of, so that no seam or authored point lies between two squares.
         _origin = new Vector2(bounds.Min.X, bounds.Min.Z) - new Vector2(0.0737f);
@@ -58,17 +58,12 @@ internal sealed class WalkGridBuilder
 
         _highest = new int[_width * _depth];
         Array.Fill(_highest, -1);
-        foreach (var collider in ground)
-        {
-            // Ground that nobody may walk on still hides what lies below it.
-            var area = AreaOf(collider);
-            foreach (var piece in collider.Pieces) AddTops(piece, area);
-        }
+        // Ground that nobody may walk on still hides what lies below it.
+        foreach (var (piece, area) in ground) AddTops(piece, area);
         var grid = Gather();
         var keep = new bool[grid.Count];
         for (var place = 0; place < keep.Length; place++) keep[place] = grid.AreaOf(place) != byte.MaxValue && !AtBrink(grid, place);
-        foreach (var collider in all)
-            foreach (var piece in collider.Pieces) Block(grid, piece, keep);
+        foreach (var piece in obstacles) Block(grid, piece, keep);
         DropIslands(grid, keep);
         return Keep(grid, keep);
     }

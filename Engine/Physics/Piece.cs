@@ -39,6 +39,8 @@ internal sealed class Piece(Collider? owner) : IDynamicTreeProxy, ISupportMappab
 
     public Bounds Bounds { get; private set; }
 
+    public Piece Copy() => (Piece)MemberwiseClone();
+
     public void SetTriangle(Vector3 a, Vector3 b, Vector3 c)
     {
         _triangle = true;

@@ -76,6 +76,7 @@ public static partial class Driver
         if (FindAll<ResourceNode>() is not [var node, ..] nodes || (node.Object.Scene!, nodes.Count) == _mapped) return false;
         _mapped = (node.Object.Scene!, nodes.Count);
         Navigation.Rebuild(node.Object.Scene!);
+        Frames(1);
         return true;
     }
 

@@ -7,7 +7,9 @@ using Tarnwick.CameraService;
 using Tarnwick.Core;
 using Tarnwick.Core.Loading;
 using Tarnwick.Core.Scenes;
+using Tarnwick.Economy.Items.Vehicles;
 using Tarnwick.Levels;
+using Tarnwick.Pawns.Equipments;
 using Tarnwick.Players;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Components;
@@ -133,6 +135,7 @@ public sealed partial class WorldManager : Component, IGameGate
 
         token.ThrowIfCancellationRequested();
         Player.Pawn.DeactivateSceneObject(RequestId);
+        ShowVan(false);
         request.OnHidden.TryInvoke();
         if (_levelManager.Active?.Entity.SceneAssetReference is { } scene && _sceneManager.Enabled(scene)) _sceneManager.Disable(scene);
         if (request.Refresh) await _worldService.RefreshAsync(includeConfig: false, resetRiotStartedAt: true, token);
@@ -197,10 +200,17 @@ public sealed partial class WorldManager : Component, IGameGate
         if (!_sceneManager.Enabled(level.Entity.SceneAssetReference)) _sceneManager.Enable(level.Entity.SceneAssetReference);
     }
 
+    // It belongs to the player and not to the level's scene, so its sign would hang over the map.
+    private void ShowVan(bool shown)
+    {
+        if (Player.Pawn.Equipment.TryGet<Vehicle>(PawnEquipmentSlot.Vehicle, out var van)) van.Object.SetActive(shown);
+    }
+
     private void ReleasePlayerAndNpcs()
     {
         Player.Activate(RequestId);
         Player.Pawn.ActivateSceneObject(RequestId);
+        ShowVan(true);
         _levelManager.Active?.EnableNpcs(RequestId);
     }
 }

@@ -13,7 +13,10 @@ using Tarnwick.Worlds.Districts.Args;
 
 namespace Tarnwick.Worlds;
 
-/// <summary>Hangs an arrow over the district that the story asks for, and over the heist while that district is selected.</summary>
+/// <summary>
+/// Hangs an arrow over the district that the story asks for. While that district is selected, it hangs over the heist, or over the first place
+/// if the story names none.
+/// </summary>
 public sealed class WorldObjectiveShowcase(ILogger logger, World world, PoolManager poolManager, AssetManager assetManager, ObjectiveTrackerManager trackers)
     : IInitialize, IDisposable
 {
@@ -87,7 +90,7 @@ public sealed class WorldObjectiveShowcase(ILogger logger, World world, PoolMana
     private void PlaceArrow()
     {
         if (ActiveDistrict is not { } district || !_arrow.IsAlive()) return;
-        var location = district.Selected ? district.Locations.FirstOrDefault(marker => marker.Entity.Id.Value == _locationId) : null;
+        var location = district.Selected ? district.Locations.FirstOrDefault(marker => _locationId is null || marker.Entity.Id.Value == _locationId) : null;
         _arrow.Transform.Position = location is null ? district.Position + DistrictArrowOffset : location.Position + LocationArrowOffset;
     }
 }

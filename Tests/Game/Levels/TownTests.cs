@@ -73,6 +73,7 @@ public abstract class TownTests : GameTest
         List<Vector3> starts = [PlayerPosition, .. stops.Select(place => place.Position)];
         foreach (var node in things.OfType<ResourceNode>()) node.Object.SetActive(false);
         Navigation.Rebuild(Root("Places").Scene!);
+        Frames(1);
 
         var lost = things.Where(thing => !starts.Any(start => Around.Any(side => Leads(start, thing.Transform.Position + side))));
         Assert.Equal([], lost.Select(thing => $"{thing.Name} at {thing.Transform.Position}"));

@@ -77,6 +77,7 @@ public sealed class MapTests : GameTest
         RunUntil(() => Get<DroneManager>() is { Active: true, Toggling: false });
         Press("OverviewScreen/Map");
         RunUntil(() => Get<WorldManager>() is { World.State: WorldState.Opened, Toggling: false });
+        Assert.DoesNotContain("Van", Texts());
         ClickDistrict("Docks");
         Press("Location_heist-depot/Panel/Content");
         Assert.Equal(["heist-depot"], Markers());
@@ -102,21 +103,26 @@ public sealed class MapTests : GameTest
         WalkTo("Places/Crossroads");
     }
 
-    [Fact]
-    public void TheStorysArrowHangsOverItsDistrictAndMovesToTheHeistWhileThatIsSelected()
+    [Theory]
+    [InlineData("heist-sidings", "heist-sidings")]
+    [InlineData(null, "heist-depot")]
+    public void TheStorysArrowHangsOverItsDistrictAndMovesToTheHeistWhileThatIsSelected(string? heist, string shown)
     {
         Play("everything open");
         var trackers = Get<ObjectiveTrackerManager>();
-        var wanted = new HeistObjectiveRequirements { CityId = "city-0", DistrictId = "city-0-dis-1", HeistId = "heist-depot" };
+        IObjectiveRequirementsPayload wanted = heist is null
+            ? new DistrictObjectiveRequirementPayload { CityId = "city-0", DistrictId = "city-0-dis-1" }
+            : new HeistObjectiveRequirements { CityId = "city-0", DistrictId = "city-0-dis-1", HeistId = heist };
         trackers.StopAll();
         // The objective borrows the id of a real one, which the analytics can look up.
-        var job = new ObjectiveEntity("Sprites/Icons/Star", 1) { Id = "c1-yard", Catalogue = "main", Type = ObjectiveType.HEIST, Requirements = wanted };
+        var type = heist is null ? ObjectiveType.DISTRICT : ObjectiveType.HEIST;
+        var job = new ObjectiveEntity("Sprites/Icons/Star", 1) { Id = "c1-yard", Catalogue = "main", Type = type, Requirements = wanted };
         trackers.Start(job, []);
         OpenMap();
         var arrow = FindAll<MeshRenderer>().Single(renderer => renderer.Mesh?.Name == "Arrow").Transform.Parent!.Parent!;
         Assert.Equal(new Vector3(0, 62, -120), arrow.Position);
         ClickDistrict("Docks");
-        Assert.Equal(PositionOf("Location_heist-depot") + new Vector3(0, 29, 0), arrow.Position);
+        Assert.Equal(PositionOf($"Location_{shown}") + new Vector3(0, 29, 0), arrow.Position);
         Press("Back");
         Assert.Equal(new Vector3(0, 62, -120), arrow.Position);
         Get<WorldManager>().CloseImmediately();
