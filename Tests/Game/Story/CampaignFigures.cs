@@ -23,7 +23,10 @@ internal sealed class CampaignFigures(string folder, StoryPlayer player)
         var (idle, earning) = (player.Idle - _before.Idle, player.Earning - _before.Earning);
         _before = (player.Idle, player.Earning);
         if (idle > _longestWait.Time) _longestWait = (idle, objective);
-        Write("objectives.txt", $"{Minutes,5:0.0} min  {Count("cur-money"),5} money  idle {idle.TotalSeconds,3:0} s  short of money {earning.TotalSeconds,3:0} s  {objective}");
+        Write(
+            "objectives.txt",
+            $"{Minutes,5:0.0} min  {Count("cur-money"),5} money  idle {idle.TotalSeconds,3:0} s  "
+            + $"short of money {earning.TotalSeconds,3:0} s  {objective}");
     }
 
     public void NoteChapter()
@@ -33,7 +36,8 @@ internal sealed class CampaignFigures(string folder, StoryPlayer player)
         Write(
             "figures.txt",
             $"Chapter {_chapters} ended after {Minutes:0.0} min with {Count("cur-money")} money, {Count("cur-goldcoin")} gold and "
-            + $"{Get<PowerService>().Get(PowerCategory.Equipment)} power. The longest wait was {_longestWait.Time.TotalSeconds:0} s in {_longestWait.Objective}.");
+            + $"{Get<PowerService>().Get(PowerCategory.Equipment)} power. "
+            + $"The longest wait was {_longestWait.Time.TotalSeconds:0} s in {_longestWait.Objective}.");
         _longestWait = default;
     }
 
