@@ -9,6 +9,7 @@ public sealed unsafe class RenderTarget : Texture
     /// <summary>Textures keep their top row first, so what is drawn into a target must be upside down: <c>projection * Flip</c>.</summary>
     internal static readonly Matrix4x4 Flip = Matrix4x4.CreateScale(1, -1, 1);
 
+    private readonly bool _hasDepth;
     private uint _frame;
     private uint _smoothFrame;
     private uint _color;
@@ -17,14 +18,17 @@ public sealed unsafe class RenderTarget : Texture
     /// <summary>A size below one pixel counts as one. More than one sample for each pixel smooths its edges.</summary>
     public RenderTarget(int width, int height, bool depth = true, int samples = 0) : base(0, Math.Max(width, 1), Math.Max(height, 1))
     {
-        if (!Window.IsOpen) return;
-        Build(depth, samples);
-        // Graphics memory comes with whatever it held before.
-        using var _ = Begin();
-        Clear(default);
+        (_hasDepth, Samples) = (depth, samples);
+        if (Window.IsOpen) Build();
     }
 
-    internal int Samples { get; private set; }
+    internal int Samples { get; }
+
+    /// <summary>Gives memory to a target that is older than the window. It also calls <see cref="Gpu.Restore"/> then.</summary>
+    internal void Prepare()
+    {
+        if (_frame == 0) Build();
+    }
 
     /// <summary>Drawing goes into this picture until the scope ends, which also calls <see cref="Gpu.Restore"/>.</summary>
     /// <param name="last">Off while more is to be drawn into it: <see cref="Resolve"/> then finishes the picture.</param>
@@ -92,7 +96,7 @@ public sealed unsafe class RenderTarget : Texture
         Gl.BlitFramebuffer(0, 0, Width, Height, 0, 0, Width, Height, Gl.ColorBit, (uint)Gl.Nearest);
     }
 
-    private void Build(bool depth, int samples)
+    private void Build()
     {
         uint texture, frame;
         Gl.GenTextures(1, &texture);
@@ -107,10 +111,9 @@ public sealed unsafe class RenderTarget : Texture
         _frame = frame;
         Gl.BindFramebuffer(Gl.Framebuffer, frame);
         Gl.FramebufferTexture2D(Gl.Framebuffer, Gl.ColorAttachment, Gl.Texture2D, texture, 0);
-        Samples = samples;
         int most;
         Gl.GetIntegerv(Gl.MaxSamples, &most);
-        samples = Math.Min(samples, most);
+        var samples = Math.Min(Samples, most);
         var complete = true;
         if (samples > 1)
         {
@@ -120,10 +123,13 @@ public sealed unsafe class RenderTarget : Texture
             Gl.BindFramebuffer(Gl.Framebuffer, frame);
             _color = AddBuffer(Gl.Rgba8, Gl.ColorAttachment, samples);
         }
-        if (depth) _depth = AddBuffer(Gl.Depth24Stencil8, Gl.DepthStencilAttachment, samples > 1 ? samples : 0);
+        if (_hasDepth) _depth = AddBuffer(Gl.Depth24Stencil8, Gl.DepthStencilAttachment, samples > 1 ? samples : 0);
         complete &= IsComplete();
         Gpu.Restore();
         if (!complete) throw new WindowException($"the graphics driver can't draw into a picture of {Width}×{Height} pixels");
+        // Graphics memory comes with whatever it held before.
+        using var _ = Begin();
+        Clear(default);
     }
 
     private uint AddBuffer(int format, uint place, int samples)

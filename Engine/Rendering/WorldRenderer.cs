@@ -70,6 +70,7 @@ internal static class WorldRenderer
         Scenery.Update();
         _figures.Upload();
         var target = camera.Target ?? (_screen ??= new WindowPicture()).Fit();
+        target.Prepare();
         _frame.SetCamera(camera, target.Width, target.Height);
         DrawShadows(camera, _frame, _figures);
         _frame.SetView(camera.View * camera.Projection * RenderTarget.Flip);

@@ -15,6 +15,7 @@ public sealed class RunViews : ILiveViews
     private const string BankRow = "everything open; district city-0-dis-1";
     private const string Raids = "half the city";
     private const string Heights = "everything open; district city-0-dis-1 city-0-dis-2 city-0-dis-3; heist heist-vault";
+    private const string Weak = "everything open; district city-0-dis-1 city-0-dis-2; heist heist-cellar";
     private const string Riot = "everything open; riot city-0-dis-3";
 
     public IEnumerable<LiveView> Views =>
@@ -22,6 +23,7 @@ public sealed class RunViews : ILiveViews
         new("StartCityLevelPopup", () => RunPlayer.OpenCard(Depot)),
         new("StartCityLevelPopup.short", () => RunPlayer.OpenCard("heist-nest"), "everything open; have en-fuel 2"),
         new("StartCityLevelPopup.riot", () => RunPlayer.OpenCard("riot"), Riot),
+        new("StartCityLevelPopup.weak", () => RunPlayer.OpenCard("heist-garden"), Weak),
         new("RefuelPopup", () => OpenPopup<RefuelPopup>(), "everything open; have en-fuel 3"),
         new("RaidScreen", () => OpenScreen<RaidScreen>(), Raids),
         new("RaidScreen.selected", () => RunPlayer.SelectRaid("raid-crowbar"), Raids),
@@ -33,6 +35,7 @@ public sealed class RunViews : ILiveViews
         new("CityLevelEndedPopup", () => Looted(Win)),
         new("CityLevelEndedPopup.bonus", () => Looted(Win), "everything open; bought offer-bonus"),
         new("CityLevelEndedPopup.busted", () => Looted(() => SkipTime(TimeSpan.FromMinutes(4)))),
+        new("CityLevelEndedPopup.weak", () => { RunPlayer.Start("heist-garden"); PlayerPawn.Kill(); Seconds(2); }, Weak),
         new("CityLevelEndedPopup.rush", () => { RunPlayer.SelectRaid("raid-crowbar"); Press("Rush"); }, Raids),
 
         // A line like these shows a place of any run level.

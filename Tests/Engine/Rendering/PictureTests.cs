@@ -14,11 +14,13 @@ public sealed class PictureTests : ContentTest
     public PictureTests()
     {
         Write("Wall.xml", """<Model><Box size="4 4 0.5" color="#808080" /></Model>""");
+        // The target must also work if it is older than the window.
+        var target = new RenderTarget(Side, Side);
         Window.Open("Test", Window.Width, Window.Height, visible: false);
         new SceneObject("Ground").Add<MeshRenderer>().Mesh = Primitives.Plane(14, 14, Color.White * 0.8f);
         _camera = new SceneObject("Camera").Add<Camera>();
         _camera.Transform.SetPose(new Vector3(0, 28, -28), Rotations.FromEuler(45, 0, 0));
-        _camera.Target = new RenderTarget(Side, Side);
+        _camera.Target = target;
     }
 
     [Theory]

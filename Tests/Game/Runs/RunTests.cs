@@ -142,6 +142,18 @@ public sealed class RunTests : GameTest
         Assert.True(PlayerPawn.Alive);
     }
 
+    [Theory]
+    [InlineData("riot", true)]
+    [InlineData(Depot, false)]
+    public void OnlyAPlayerWhoWasTooWeakIsToldSo(string location, bool tooWeak)
+    {
+        Play($"{Fresh}; riot city-0-dis-3");
+        Start(location);
+        PlayerPawn.Kill();
+        WaitFor("Outcome");
+        Assert.Equal(tooWeak, Shown("Objectives/Advice") is not null && Text("Objectives/Advice")!.Contains("of 130 combat power"));
+    }
+
     [Fact]
     public void ARunWhoseTimeEndsWhileItLoadsIsBusted()
     {

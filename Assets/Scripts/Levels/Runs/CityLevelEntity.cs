@@ -33,6 +33,7 @@ public abstract class CityLevelEntity(LoadCityLevelRequest request, Timer? timer
     public string Description => _request.Description;
     public int Duration => _request.Duration;
     public int AlarmDuration => _request.AlarmDuration;
+    public int SuggestedCombatPower => _request.SuggestedCombatPower;
     public VehicleItemEntity? VehicleEntity => _request.VehicleEntity;
     public IReadOnlyList<ObjectiveEntity> ObjectiveEntities => _request.ObjectiveEntities;
     public IReadOnlyDictionary<string, ChestEntry> Chests => _request.Chests;
@@ -122,8 +123,6 @@ public abstract class CityLevelEntity(LoadCityLevelRequest request, Timer? timer
 
 public sealed class HeistLevelEntity(LoadHeistLevelRequest request, Timer? timer) : CityLevelEntity(request, timer)
 {
-    public int SuggestedCombatPower { get; } = request.SuggestedCombatPower;
-
     /// <summary>It computes how much stronger the enemies are from "power" and "suggested_power".</summary>
     public FormulaEntity? PenaltyFormula { get; } = request.PenaltyFormula;
 }

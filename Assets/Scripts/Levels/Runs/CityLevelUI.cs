@@ -94,6 +94,7 @@ public sealed class CityLevelUI(ICityLevelEntity run, CityLevelService service, 
         {
             ObjectiveEntities = run.ObjectiveEntities,
             Busted = run.Busted,
+            SuggestedCombatPower = run.SuggestedCombatPower,
             ObjectivesCompleted = run.ObjectivesCompleted,
             BonusAvailable = run is not RiotLevelEntity,
             PlaySlideDownAnimation = afterTrunk,

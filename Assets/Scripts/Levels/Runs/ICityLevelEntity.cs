@@ -36,6 +36,7 @@ public interface ICityLevelEntity : ILevelEntity
     int Duration { get; }
 
     int AlarmDuration { get; }
+    int SuggestedCombatPower { get; }
 
     /// <summary>Runs for both durations together. It is null once the run has ended.</summary>
     Timer? Timer { get; }

@@ -36,6 +36,7 @@ public abstract record LoadCityLevelRequest : ILoadLevelRequest
     public int Duration { get; init; }
 
     public int AlarmDuration { get; init; }
+    public int SuggestedCombatPower { get; init; }
     public VehicleItemEntity? VehicleEntity { get; init; }
     public IReadOnlyList<ObjectiveEntity> ObjectiveEntities { get; init; } = [];
     public Action? OnLoadHidden { get; init; }
@@ -52,7 +53,6 @@ public abstract record LoadCityLevelRequest : ILoadLevelRequest
                 Id = level.Id,
                 SceneAssetReference = level.SceneAssetReference,
                 PenaltyFormula = heist.PenaltyFormula,
-                SuggestedCombatPower = heist.SuggestedCombatPower,
             },
             RaidLocationEntity => new LoadRaidLevelRequest { Id = level.Id, SceneAssetReference = level.SceneAssetReference },
             RiotLocationEntity => new LoadRiotLevelRequest { Id = level.Id, SceneAssetReference = level.SceneAssetReference },
@@ -70,6 +70,7 @@ public abstract record LoadCityLevelRequest : ILoadLevelRequest
             Description = location.Description,
             Duration = location.Duration,
             AlarmDuration = location.AlarmDuration,
+            SuggestedCombatPower = location.SuggestedCombatPower,
             VehicleEntity = vehicle,
             ObjectiveEntities = [.. objectives.OfType<ObjectiveEntity>()],
         };
@@ -78,7 +79,6 @@ public abstract record LoadCityLevelRequest : ILoadLevelRequest
 
 public sealed record LoadHeistLevelRequest : LoadCityLevelRequest
 {
-    public int SuggestedCombatPower { get; init; }
     public FormulaEntity? PenaltyFormula { get; init; }
 }
 

@@ -8,6 +8,8 @@ using Tarnwick.Audio.Definitions;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Equipment;
+using Tarnwick.Features;
+using Tarnwick.Power;
 using Tarnwick.Server.Worlds;
 using Tarnwick.UIManagement.Components.ObjectiveContainers;
 using Tarnwick.UIManagement.Fly;
@@ -35,6 +37,8 @@ public sealed class CityLevelEndedPopup : UIPopup
     private UIManager _uiManager = null!;
     private Inventory _inventory = null!;
     private AssetManager _assetManager = null!;
+    private PowerService _powerService = null!;
+    private FeatureService _featureService = null!;
     private int _failedClaims;
     private bool _keepsResources;
 
@@ -46,6 +50,7 @@ public sealed class CityLevelEndedPopup : UIPopup
     [Authored(Required = true)] private SceneObject objectiveList = null!;
     [Authored(Required = true)] private ObjectiveContainer[] objectives = [];
     [Authored(Required = true)] private Label objectiveRewardLabel = null!;
+    [Authored(Required = true)] private Label adviceLabel = null!;
     [Authored(Required = true)] private CityLevelLootedItemsPanel equipmentPanel = null!;
     [Authored(Required = true)] private CityLevelLootedItemsPanel resourcePanel = null!;
     [Authored(Required = true)] private ServerButton claimButton = null!;
@@ -59,8 +64,13 @@ public sealed class CityLevelEndedPopup : UIPopup
 
     private ItemContainer KeepCost => new(_assetManager.Data.GoldCoin, RunRules.KEEP_RESOURCES_COST);
 
-    public void Construct(CityLevelEndedPopupContext context, UIFly uiFly, UIManager uiManager, Inventory inventory, AssetManager assetManager) =>
+    public void Construct(
+        CityLevelEndedPopupContext context, UIFly uiFly, UIManager uiManager, Inventory inventory, AssetManager assetManager,
+        PowerService powerService, FeatureService featureService)
+    {
         (Context, _uiFly, _uiManager, _inventory, _assetManager) = (context, uiFly, uiManager, inventory, assetManager);
+        (_powerService, _featureService) = (powerService, featureService);
+    }
 
     [Callable]
     public void OnClickClaim()
@@ -95,6 +105,7 @@ public sealed class CityLevelEndedPopup : UIPopup
         base.Open();
         ShowOutcome();
         ShowObjectives();
+        ShowAdvice();
         unlockPriceLabel.Text = $"Keep resources  {_assetManager.Data.GoldCoin.Sprite.Name.ToSpriteTag()}{RunRules.KEEP_RESOURCES_COST}";
         claimButton.Object.SetActive(false);
         if (Context.Succeeded) KeepResources();
@@ -132,6 +143,14 @@ public sealed class CityLevelEndedPopup : UIPopup
             objectives[i].Object.SetActive(i < Context.ObjectiveEntities.Count);
             objectives[i].Entity = Context.ObjectiveEntities.ElementAtOrDefault(i);
         }
+    }
+
+    private void ShowAdvice()
+    {
+        var power = _powerService.Get(PowerCategory.Equipment);
+        adviceLabel.Object.SetActive(Context.Busted && power < Context.SuggestedCombatPower);
+        adviceLabel.Text = $"You have {power} of {Context.SuggestedCombatPower} combat power. "
+            + (_featureService.Unlocked(FeatureConstants.GACHA) ? "Get better gear from the owl, or boost yours." : "Wear your best gear, or boost it.");
     }
 
     private void KeepResources()

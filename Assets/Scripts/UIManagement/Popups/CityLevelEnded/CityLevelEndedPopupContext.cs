@@ -15,6 +15,9 @@ public readonly record struct CityLevelEndedPopupContext(ILocationId? LocationId
     public bool Busted { get; init; }
     public bool ObjectivesCompleted { get; init; }
 
+    /// <summary>A player who had less is told so after a failure.</summary>
+    public int SuggestedCombatPower { get; init; }
+
     /// <summary>The server will grant the bonus if the player has it. Riots and rushes have none.</summary>
     public bool BonusAvailable { get; init; }
 

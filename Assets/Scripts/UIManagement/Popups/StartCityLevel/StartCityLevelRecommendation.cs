@@ -22,6 +22,9 @@ public sealed class StartCityLevelRecommendation : CanvasComponent
     [Authored(Required = true)] private Label titleLabel = null!;
     [Authored(Required = true)] private Label valueLabel = null!;
 
+    /// <summary>What the player has, shown while it is too little.</summary>
+    [Authored(Required = true)] private Label ownLabel = null!;
+
     [Authored] public StartCityLevelRecommendationType Type { get; private set; }
 
     /// <summary>The labels are green or red, by whether the player meets the figure.</summary>
@@ -32,14 +35,17 @@ public sealed class StartCityLevelRecommendation : CanvasComponent
 
     public void Show(ILocationEntity location)
     {
-        (titleLabel.Text, valueLabel.Text, var met) = Type switch
+        var power = _powerService.Get(PowerCategory.Equipment);
+        var tool = _playerSpawner.Equipped<ToolItemEntity>(PawnEquipmentSlot.MainHand)?.Level;
+        (titleLabel.Text, valueLabel.Text, ownLabel.Text, var met) = Type switch
         {
             StartCityLevelRecommendationType.CombatPower => ("Combat Power", location.SuggestedCombatPower.ToString(CultureInfo.InvariantCulture),
-                _powerService.Get(PowerCategory.Equipment) >= location.SuggestedCombatPower),
+                $"Yours: {power}", power >= location.SuggestedCombatPower),
             StartCityLevelRecommendationType.Tool => ("Tool Level Needed", $"LVL {location.SuggestedToolLevel}",
-                _playerSpawner.Equipped<ToolItemEntity>(PawnEquipmentSlot.MainHand)?.Level >= location.SuggestedToolLevel),
-            _ => ("Time Available", (location.Duration + location.AlarmDuration).ToTimer(0), true),
+                $"Yours: {tool ?? 0}", tool >= location.SuggestedToolLevel),
+            _ => ("Time Available", (location.Duration + location.AlarmDuration).ToTimer(0), "", true),
         };
+        ownLabel.Object.SetActive(!met);
         var data = _assetManager.Data;
         titleLabel.Color = valueLabel.Color = !Satisfiable ? Color.White : met ? data.AvailableTextColor : data.UnavailableTextColor;
     }
