@@ -51,7 +51,7 @@ public sealed class StoryPlayer
 
     private static ICityLevelEntity? Run => Get<LevelManager>().Active?.Entity as ICityLevelEntity;
 
-    private static bool Talking => Get<TutorialUIHandler>().CurrentStepRecord is { TutorialCharacterConfig.Enabled: true };
+    private static bool Talking => Get<TutorialUIHandler>().Talking;
 
     private static bool OnTheStreet =>
         Get<ScreenManager>().Active is GameplayScreen { Popups: var popups } && (Run is null ? popups.Empty : Playing)

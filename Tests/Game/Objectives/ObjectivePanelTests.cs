@@ -52,6 +52,20 @@ public sealed class ObjectivePanelTests : GameTest
     }
 
     [Fact]
+    public void TheLineAboutAnObjectiveThatIsDoneEarlyIsHeardOut()
+    {
+        Play("chapter 3; story before c3-depot; heist heist-depot; lessons on; cutscene all");
+        WaitFor("Dialogue");
+        Seconds(8);
+        Assert.Equal(("c3-depot", 0), (Panel.Objective!.Id, Relay.Calls(Rpc.CLAIM).Length));
+        RunUntil(() =>
+        {
+            Click(Window.Size / 2);
+            return Panel.Objective!.Id == "c3-workshop";
+        });
+    }
+
+    [Fact]
     public void TheStripFollowsTheInventoryAndATapShowsTheTarget()
     {
         Play("story before c1-bakery; have res-wood 7");

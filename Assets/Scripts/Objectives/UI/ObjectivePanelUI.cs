@@ -6,6 +6,7 @@ using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Drone;
 using Tarnwick.Levels;
+using Tarnwick.Tutorial;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components.ProgressBar;
@@ -34,6 +35,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
     private ScreenManager _screenManager = null!;
     private DroneManager _droneManager = null!;
     private InfoPopupFactory _infoPopups = null!;
+    private TutorialUIHandler _talks = null!;
     private Subscriptions _whileShown = null!;
     private bool _claiming;
 
@@ -59,10 +61,10 @@ public sealed class ObjectivePanelUI : CanvasComponent
 
     public void Construct(
         ObjectiveService service, ObjectiveShowcase showcase, LevelManager levelManager, ScreenManager screenManager, DroneManager droneManager,
-        InfoPopupFactory infoPopups)
+        InfoPopupFactory infoPopups, TutorialUIHandler talks)
     {
         (_service, _showcase, _levelManager) = (service, showcase, levelManager);
-        (_screenManager, _droneManager, _infoPopups) = (screenManager, droneManager, infoPopups);
+        (_screenManager, _droneManager, _infoPopups, _talks) = (screenManager, droneManager, infoPopups, talks);
     }
 
     /// <summary>The panel returns when every id that hid it has shown it again.</summary>
@@ -177,7 +179,8 @@ public sealed class ObjectivePanelUI : CanvasComponent
         await Tasks.WaitUntil(() => Available && !animations.Moving, Lifetime);
         ShowProgress(objective);
         await Tasks.Delay(progressBar.FillAnimationDuration, Lifetime, scaled: false);
-        await Tasks.WaitUntil(() => Available, Lifetime);
+        // The line about an objective that was done early would be cut short by the line about the next one.
+        await Tasks.WaitUntil(() => Available && _talks.Quiet, Lifetime);
         background.Sprite = completePanelUI;
         Arrange();
         progressBar.Title!.Text = OBJECTIVE_DONE_TITLE;

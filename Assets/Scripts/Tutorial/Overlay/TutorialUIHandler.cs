@@ -17,6 +17,7 @@ public sealed class TutorialUIHandler(
 
     private SkipTutorialButton? _skipButton;
     private TutorialCharacterPreview? _preview;
+    private TutorialSequenceEntity? _announced;
 
     public event Action<TutorialCharacterPreview>? OnCharacterPreviewLoaded;
 
@@ -27,6 +28,12 @@ public sealed class TutorialUIHandler(
 
     /// <summary>The step that shows, or null.</summary>
     public TutorialStepRecord? CurrentStepRecord { get; private set; }
+
+    /// <summary>Whether somebody speaks and waits for a tap.</summary>
+    public bool Talking => CurrentStepRecord is { TutorialCharacterConfig.Enabled: true };
+
+    /// <summary>Whether nobody speaks or is about to.</summary>
+    public bool Quiet => _announced is null && !Talking;
 
     public void Initialize()
     {
@@ -55,7 +62,17 @@ public sealed class TutorialUIHandler(
         }
     }
 
-    public void Announce(TutorialSequenceEntity sequence) => OnAnnounced.TryInvoke(sequence);
+    /// <summary>The caller says with <see cref="EndAnnouncement"/> that the sequence shows, or never will.</summary>
+    public void Announce(TutorialSequenceEntity sequence)
+    {
+        _announced = sequence;
+        OnAnnounced.TryInvoke(sequence);
+    }
+
+    public void EndAnnouncement(TutorialSequenceEntity sequence)
+    {
+        if (_announced == sequence) _announced = null;
+    }
 
     public void SetupStepUI(TutorialStepRecord? step)
     {
@@ -76,7 +93,7 @@ public sealed class TutorialUIHandler(
     private void Show(TutorialStepRecord? step)
     {
         CurrentStepRecord = step;
-        var (dims, speaks) = (step is { EnableOverlay: true }, step is { TutorialCharacterConfig.Enabled: true });
+        var (dims, speaks) = (step is { EnableOverlay: true }, Talking);
         if (dims || speaks) playerSpawner.Player?.Controls.Disable(RequestId);
         else playerSpawner.Player?.Controls.Enable(RequestId);
         if (dims) overlayBackground.Show(RequestId);
