@@ -8,12 +8,14 @@ using System.Text.Json;
 using System.Threading;
 using System.Threading.Tasks;
 using GameServer.Core;
+using GameServer.Features.Economy;
 using GameServer.Http;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Connections;
 using Microsoft.Extensions.DependencyInjection;
 using Tarnwick.Core.Server.Responses;
 using Tarnwick.Server.Core;
+using Tarnwick.Server.Payloads;
 using Tarnwick.Server.Transport;
 
 namespace GameServer;
@@ -79,6 +81,10 @@ public sealed class LocalServer : IAsyncDisposable
         await Main.Accounts.BanAsync(playerId);
         await Main.Sockets.EndAsync(playerId);
     }
+
+    /// <summary>Takes currencies and items from a player, whose game shows it after its next look at the inventory.</summary>
+    public Task TakeAsync(string playerId, ResourcesPayload goods) =>
+        Main.ActAsync(playerId, call => _app!.Services.GetRequiredService<Costs>().Pay(call, goods));
 
     /// <summary>Needs nothing of the caller's thread, whose frames may have ended.</summary>
     public ValueTask DisposeAsync() => new(Task.Run(async () =>

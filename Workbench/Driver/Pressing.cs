@@ -15,6 +15,9 @@ public static partial class Driver
     /// <summary>How long a button must be ready before it is pressed. It is longer than the game ignores clicks after a click.</summary>
     private const int RestingFrames = 8;
 
+    /// <summary>Called as soon as <see cref="TryPress(string)"/> has found what to click.</summary>
+    internal static Action? BeforePress { get; set; }
+
     /// <summary>
     /// Waits until the object has come to rest and can be pressed, then clicks it. It fails if the path is ambiguous, or if the object
     /// stays covered, disabled or outside the window.
@@ -31,6 +34,7 @@ public static partial class Driver
     public static bool TryPress(Component widget)
     {
         if (!widget.Object.ActiveInHierarchy || Obstacle((RectTransform)widget.Transform) is not null) return false;
+        BeforePress?.Invoke();
         Click(OnScreen((RectTransform)widget.Transform).Center);
         return true;
     }

@@ -23,7 +23,7 @@ namespace Workbench;
 public sealed class StoryPlayer
 {
     private const float SecondsBetweenMoves = 0.9f;
-    private const float SecondsBetweenPatientMoves = 3;
+    private const float PatientSlowness = 1.2f;
     private const float LongestStandstill = 600;
     private const int LongestPlan = 30;
 
@@ -33,41 +33,59 @@ public sealed class StoryPlayer
         "BusinessUpgradeCompleted", "Gacha/Skip", "Gacha/Continue",
     ];
 
-    private readonly Func<bool> _done;
     private readonly bool _patient;
     private readonly Walker _walker;
+    private Func<bool> _done = () => false;
     private string _plan = "";
+    private bool _short;
     private (ObjectiveEntity? Objective, int Progress) _last;
     private DateTime _lastProgress = WallClock.UtcNow;
 
-    private StoryPlayer(Func<bool> done, bool patient)
+    /// <param name="patient">Whether he is a fifth slower and sits out every timer, although the last seconds could be skipped.</param>
+    public StoryPlayer(bool patient = false)
     {
-        (_done, _patient) = (done, patient);
+        _patient = patient;
         _walker = new Walker(Interrupted);
     }
+
+    /// <summary>Raised right before he presses a button that his plan led him to.</summary>
+    public event Action? OnPressing;
+
+    /// <summary>How long he has stood about, because a job, the fuel or the safes left him nothing to do.</summary>
+    public TimeSpan Idle { get; private set; }
+
+    /// <summary>How long he has gone after money that he was short of, idle or not.</summary>
+    public TimeSpan Earning { get; private set; }
 
     private static ObjectiveEntity? OpenObjective =>
         Get<ObjectivePanelUI>() is { Objective: { Completed: false } objective } ? objective : null;
 
     private static ICityLevelEntity? Run => Get<LevelManager>().Active?.Entity as ICityLevelEntity;
 
-    private static bool Talking => Get<TutorialUIHandler>().Speaking;
+    private static bool Talking => Get<TutorialUIHandler>().Talking;
 
     private static bool OnTheStreet =>
         Get<ScreenManager>().Active is GameplayScreen { Popups: var popups } && (Run is null ? popups.Empty : Playing)
         && !Talking && !Get<CutsceneHandler>().Playing && !Get<LoadingScreen>().Visible;
 
+    /// <inheritdoc cref="Play"/>
+    public static void PlayUntil(Func<bool> done, float within, [CallerArgumentExpression(nameof(done))] string what = "") =>
+        new StoryPlayer().Play(done, within, what);
+
     /// <summary>Plays until the condition holds, and stops in that very frame unless it is in the middle of a click.</summary>
     /// <param name="within">The simulated seconds after which the player gives up.</param>
-    /// <param name="patient">Whether he reads slowly and sits out every timer, although the last seconds could be skipped.</param>
-    public static void PlayUntil(Func<bool> done, float within, bool patient = false, [CallerArgumentExpression(nameof(done))] string what = "")
+    public void Play(Func<bool> done, float within, [CallerArgumentExpression(nameof(done))] string what = "")
     {
-        var player = new StoryPlayer(done, patient);
-        for (var end = WallClock.UtcNow.AddSeconds(within); !done(); player.Pause())
+        (_done, _last) = (done, default);
+        for (var end = WallClock.UtcNow.AddSeconds(within); !done();)
         {
-            if (WallClock.UtcNow > end) throw player.Failure($"The player didn't get to {what} in {within} s.");
-            player.NoteProgress();
-            player.Move();
+            var start = WallClock.UtcNow;
+            if (start > end) throw Failure($"The player didn't get to {what} in {within} s.");
+            NoteProgress();
+            var waiting = Move() && WallClock.UtcNow == start;
+            Pause(WallClock.UtcNow - start);
+            if (waiting) Idle += WallClock.UtcNow - start;
+            if (_short) Earning += WallClock.UtcNow - start;
         }
     }
 
@@ -82,20 +100,46 @@ public sealed class StoryPlayer
             throw Failure($"Nothing has come of the player's plan for {LongestStandstill} s.");
     }
 
-    private void Move()
+    /// <summary>Returns whether there is nothing to do but wait.</summary>
+    private bool Move()
     {
+        _short = false;
         if (Talking) Click(Window.Size / 2);
-        else if (Acknowledgements.Any(TryPress) || FollowPointer()) return;
+        else if (Acknowledgements.Any(TryPress) || FollowPointer()) return false;
         else if (NextErrand() is not { } errand) Leave();
-        else if (errand.Job is { } job) Await(errand, job);
-        else if (errand.Press()) return;
-        else if (OnTheStreet) errand.Go(_walker);
+        else if (errand.Job is { } job)
+        {
+            Await(errand, job);
+            return true;
+        }
+        else if (Press(errand)) return false;
+        else if (OnTheStreet)
+        {
+            errand.Go(_walker);
+            return errand is Rest or EarnMoney;
+        }
         else Leave();
+        return false;
     }
 
-    private void Pause()
+    private bool Press(Errand errand)
     {
-        for (var end = WallClock.UtcNow.AddSeconds(_patient ? SecondsBetweenPatientMoves : SecondsBetweenMoves); WallClock.UtcNow < end && !_done();) Frames(1);
+        BeforePress = OnPressing;
+        try
+        {
+            return errand.Press();
+        }
+        finally
+        {
+            BeforePress = null;
+        }
+    }
+
+    private void Pause(TimeSpan move)
+    {
+        var pause = TimeSpan.FromSeconds(SecondsBetweenMoves);
+        if (_patient) pause = (move + pause) * PatientSlowness - move;
+        for (var end = WallClock.UtcNow + pause; WallClock.UtcNow < end && !_done();) Frames(1);
     }
 
     private static bool FollowPointer() =>
@@ -109,6 +153,7 @@ public sealed class StoryPlayer
         for (var steps = 0; errand is not null; steps++)
         {
             _plan += $" {errand.GetType().Name}";
+            _short |= errand is EarnMoney;
             if (steps > LongestPlan) throw Failure("The player's plan leads in a circle.");
             if (errand.Job is not null || errand.First is not { } first) break;
             errand = first;

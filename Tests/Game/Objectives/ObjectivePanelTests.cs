@@ -4,7 +4,6 @@ using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Objectives;
 using Tarnwick.Objectives.UI;
-using Tarnwick.Tutorial;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Showcases;
@@ -53,18 +52,17 @@ public sealed class ObjectivePanelTests : GameTest
     }
 
     [Fact]
-    public void AnObjectiveThatWasDoneEarlyLetsItsSpeakerFinish()
+    public void TheLineAboutAnObjectiveThatIsDoneEarlyIsHeardOut()
     {
-        Play("chapter 4; lessons on; cutscene all; story before c4-bankrow; district city-0-dis-2");
-        RunUntil(() => Get<TutorialUIHandler>().Speaking);
-        Seconds(5);
-        Assert.Equal("talk-c4-bankrow", Get<TutorialUIHandler>().CurrentStepRecord!.Id);
-        for (var tap = 0; tap < 2; tap++)
+        Play("chapter 3; story before c3-depot; heist heist-depot; lessons on; cutscene all");
+        WaitFor("Dialogue");
+        Seconds(8);
+        Assert.Equal(("c3-depot", 0), (Panel.Objective!.Id, Relay.Calls(Rpc.CLAIM).Length));
+        RunUntil(() =>
         {
             Click(Window.Size / 2);
-            Seconds(0.1f);
-        }
-        RunUntil(() => Panel.Objective?.Id == "c4-raid");
+            return Panel.Objective!.Id == "c3-workshop";
+        });
     }
 
     [Fact]

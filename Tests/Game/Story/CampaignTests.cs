@@ -4,31 +4,35 @@ using System.IO;
 using System.Linq;
 using Engine;
 using Tarnwick.Economy;
-using Tarnwick.Economy.Items.Core;
 using Tarnwick.Levels;
 using Tarnwick.Objectives;
-using Tarnwick.Power;
+using Tarnwick.Server.Account;
 using Tarnwick.Server.Chapters;
+using Tarnwick.Server.Payloads;
 using Tarnwick.UIManagement.Popups.CityLevelEnded;
+using Tarnwick.Worlds;
+
+using static Tarnwick.Tests.Story.CampaignFigures;
 
 namespace Tarnwick.Tests.Story;
 
 /// <summary>
-/// Plays the whole story from a new account, with the mouse alone. A picture of each objective and the figures of each chapter are kept
-/// in artifacts/pictures/campaign. See the workbench's README for the other ways to play.
+/// Plays the whole story from a new account, with the mouse alone. It leaves a picture of each objective and the figures of the way.
+/// See the workbench's README for the other ways to play.
 /// </summary>
 public sealed class CampaignTests : GameTest
 {
     private const float LongestObjective = 1500;
     private const int ObjectivesBetweenSprees = 3;
     private const int RunsBetweenFailures = 4;
+    private const float SecondsToClaimDistrict = 1.5f;
 
-    private static readonly string Pictures = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../pictures/campaign"));
     private static readonly string? Style = Environment.GetEnvironmentVariable("CAMPAIGN");
+    private static readonly string Folder = Path.GetFullPath(
+        Path.Combine(AppContext.BaseDirectory, "../../../pictures", Style is null ? "campaign" : $"campaign-{Style}"));
 
-    private readonly Queue<string> _completed = [];
-    private DateTime _start;
-    private int _chapters;
+    private readonly StoryPlayer _player = new(patient: Wasteful);
+    private readonly Queue<ObjectiveEntity> _completed = [];
     private int _objectives;
     private int _runs;
 
@@ -38,64 +42,81 @@ public sealed class CampaignTests : GameTest
 
     private static bool InRun => Get<LevelManager>() is { Loaded: true, Active.Entity: ICityLevelEntity };
 
+    /// <summary>The last sight of the player at work. When an objective completes, a popup or the clouds often hide it already.</summary>
+    private static string AtWork => Path.Combine(Folder, "at work.png");
+
     [Fact]
     public void ANewPlayerGetsFromTheFirstCoinToTheEnding()
     {
-        if (Directory.Exists(Pictures)) Directory.Delete(Pictures, true);
+        if (Directory.Exists(Folder)) Directory.Delete(Folder, true);
         Window.Resize(360, 640);
         Server.SkipLessons = false;
         Play();
-        _start = WallClock.UtcNow;
         Listen();
+        var figures = new CampaignFigures(Folder, _player);
+        _player.OnPressing += () =>
+        {
+            if (!InRun) Picture(AtWork);
+        };
 
         for (var running = false; !StoryOver; running = InRun)
         {
-            StoryPlayer.PlayUntil(() => _completed.Count > 0 || StoryOver || (Wasteful && InRun != running), LongestObjective, Wasteful, "the next objective");
+            _player.Play(() => _completed.Count > 0 || StoryOver || (Wasteful && InRun != running), LongestObjective, "the next objective");
             if (Wasteful && InRun && !running && ++_runs % RunsBetweenFailures == 0) RunUntil(() => FindAll<CityLevelEndedPopup>().Count > 0, within: 300);
-            while (_completed.TryDequeue(out var objective)) Finish(objective);
-            NoteChapter();
+            while (_completed.TryDequeue(out var objective))
+            {
+                // What a run asks for is part of the story's objective.
+                if (objective.Catalogue != ObjectiveCatalogues.MAIN)
+                {
+                    Picture(AtWork);
+                    continue;
+                }
+                _objectives++;
+                TakePicture(objective);
+                figures.Note(objective.Id);
+                if (!InRun) Pause();
+            }
+            figures.NoteChapter();
         }
 
-        StoryPlayer.PlayUntil(() => Get<LevelManager>().Loaded && Playing, within: 60);
+        _player.Play(() => Get<LevelManager>().Loaded && Playing, within: 60);
         Assert.All(Get<ChapterSystem>().Config.Chapters, chapter => Assert.Contains(chapter.Id, Get<ChapterSystem>().Chapters.Keys));
     }
+    private void Listen() => Get<ObjectiveService>().OnCompleted += _completed.Enqueue;
 
-    private static long Count(string item) => (long)Get<Inventory>().GetCount(new ItemContainer(new ItemId(item), 0));
-
-    private void Listen() => Get<ObjectiveService>().OnCompleted += objective => _completed.Enqueue(objective.Id);
-
-    private void Finish(string objective)
+    private void TakePicture(ObjectiveEntity objective)
     {
-        Picture(Path.Combine(Pictures, $"{++_objectives:00} {objective}.png"));
-        // A run that is left has to be won anew.
-        if (Style == "restarted" && !InRun)
+        var file = Path.Combine(Folder, $"{_objectives:00} {objective.Id}.png");
+        if (objective.Type == ObjectiveType.DISTRICT)
+        {
+            File.Delete(AtWork);
+            RunUntil(() => Get<WorldManager>().World.State is WorldState.Opened, within: 30);
+            Seconds(SecondsToClaimDistrict);
+        }
+        if (File.Exists(AtWork)) File.Move(AtWork, file);
+        else Picture(file);
+    }
+
+    /// <summary>What the styles do between two objectives. A run that is left would have to be won anew.</summary>
+    private void Pause()
+    {
+        if (Style == "restarted")
         {
             RestartGame();
             Listen();
         }
-        if (Wasteful && _objectives % ObjectivesBetweenSprees == 0) GoOnSpree();
+        if (Wasteful && _objectives % ObjectivesBetweenSprees == 0) Waste();
     }
 
-    /// <summary>Spends two thirds of the money on tickets that he may never use.</summary>
-    private static void GoOnSpree()
+    /// <summary>Loses two thirds of the money, a third of the raw goods and all gold. The server takes them, as no shop buys goods.</summary>
+    private void Waste()
     {
-        var rest = Count("cur-money") / 3;
-        if (InRun || !TryPress("Town/Shop")) return;
-        Press("Tabs/Goods");
-        for (var tries = 0; tries < 50 && Count("cur-money") - 400 > rest; tries++)
+        var goods = new ResourcesPayload
         {
-            if (!TryPress("ClaimReward/*/Claim")) TryPress("offer-ticket");
-            Seconds(1);
-        }
-    }
-
-    private void NoteChapter()
-    {
-        if (Get<ChapterSystem>().Chapters.Count == _chapters) return;
-        _chapters = Get<ChapterSystem>().Chapters.Count;
-        File.AppendAllText(
-            Path.Combine(Pictures, "figures.txt"),
-            $"Chapter {_chapters} ended after {(WallClock.UtcNow - _start).TotalMinutes:0.0} min with {Count("cur-money")} money, "
-            + $"{Count("cur-goldcoin")} gold and {Get<PowerService>().Get(PowerCategory.Equipment)} power.\n");
+            Currencies = new() { ["cur-money"] = Count("cur-money") * 2 / 3, ["cur-goldcoin"] = Count("cur-goldcoin") },
+            Items = new[] { "res-wood", "res-scrap", "res-stone" }.ToDictionary(item => item, item => Count(item) / 3),
+        };
+        Wait(Server.Running.TakeAsync(Get<UserRepository>().User.Id, goods));
+        Get<InventoryRepository>().Resync();
     }
 }

@@ -35,7 +35,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
     private ScreenManager _screenManager = null!;
     private DroneManager _droneManager = null!;
     private InfoPopupFactory _infoPopups = null!;
-    private TutorialUIHandler _lessons = null!;
+    private TutorialUIHandler _talks = null!;
     private Subscriptions _whileShown = null!;
     private bool _claiming;
 
@@ -56,18 +56,15 @@ public sealed class ObjectivePanelUI : CanvasComponent
 
     public ObjectiveEntity? Objective { get; private set; }
 
-    /// <summary>
-    /// Whether the player can see the panel in a chapter's level. A completed objective waits for this, and so nobody is cut short by the
-    /// next one's line.
-    /// </summary>
-    public bool Available => Objective is not null && _hideRequests.Empty && _levelManager.Loaded && !_lessons.Speaking;
+    /// <summary>Whether the player can see the panel in a chapter's level. A completed objective waits for this.</summary>
+    public bool Available => Objective is not null && _hideRequests.Empty && _levelManager.Loaded;
 
     public void Construct(
         ObjectiveService service, ObjectiveShowcase showcase, LevelManager levelManager, ScreenManager screenManager, DroneManager droneManager,
-        InfoPopupFactory infoPopups, TutorialUIHandler lessons)
+        InfoPopupFactory infoPopups, TutorialUIHandler talks)
     {
         (_service, _showcase, _levelManager) = (service, showcase, levelManager);
-        (_screenManager, _droneManager, _infoPopups, _lessons) = (screenManager, droneManager, infoPopups, lessons);
+        (_screenManager, _droneManager, _infoPopups, _talks) = (screenManager, droneManager, infoPopups, talks);
     }
 
     /// <summary>The panel returns when every id that hid it has shown it again.</summary>
@@ -182,7 +179,8 @@ public sealed class ObjectivePanelUI : CanvasComponent
         await Tasks.WaitUntil(() => Available && !animations.Moving, Lifetime);
         ShowProgress(objective);
         await Tasks.Delay(progressBar.FillAnimationDuration, Lifetime, scaled: false);
-        await Tasks.WaitUntil(() => Available, Lifetime);
+        // The line about an objective that was done early would be cut short by the line about the next one.
+        await Tasks.WaitUntil(() => Available && _talks.Quiet, Lifetime);
         background.Sprite = completePanelUI;
         Arrange();
         progressBar.Title!.Text = OBJECTIVE_DONE_TITLE;

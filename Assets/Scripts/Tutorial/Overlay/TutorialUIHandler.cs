@@ -17,6 +17,7 @@ public sealed class TutorialUIHandler(
 
     private SkipTutorialButton? _skipButton;
     private TutorialCharacterPreview? _preview;
+    private TutorialSequenceEntity? _announced;
 
     public event Action<TutorialCharacterPreview>? OnCharacterPreviewLoaded;
 
@@ -28,8 +29,11 @@ public sealed class TutorialUIHandler(
     /// <summary>The step that shows, or null.</summary>
     public TutorialStepRecord? CurrentStepRecord { get; private set; }
 
-    /// <summary>True while somebody's line shows, which a tap ends.</summary>
-    public bool Speaking => CurrentStepRecord is { TutorialCharacterConfig.Enabled: true };
+    /// <summary>Whether somebody speaks and waits for a tap.</summary>
+    public bool Talking => CurrentStepRecord is { TutorialCharacterConfig.Enabled: true };
+
+    /// <summary>Whether nobody speaks or is about to.</summary>
+    public bool Quiet => _announced is null && !Talking;
 
     public void Initialize()
     {
@@ -58,7 +62,17 @@ public sealed class TutorialUIHandler(
         }
     }
 
-    public void Announce(TutorialSequenceEntity sequence) => OnAnnounced.TryInvoke(sequence);
+    /// <summary>The caller says with <see cref="EndAnnouncement"/> that the sequence shows, or never will.</summary>
+    public void Announce(TutorialSequenceEntity sequence)
+    {
+        _announced = sequence;
+        OnAnnounced.TryInvoke(sequence);
+    }
+
+    public void EndAnnouncement(TutorialSequenceEntity sequence)
+    {
+        if (_announced == sequence) _announced = null;
+    }
 
     public void SetupStepUI(TutorialStepRecord? step)
     {
@@ -79,14 +93,14 @@ public sealed class TutorialUIHandler(
     private void Show(TutorialStepRecord? step)
     {
         CurrentStepRecord = step;
-        var dims = step is { EnableOverlay: true };
-        if (dims || Speaking) playerSpawner.Player?.Controls.Disable(RequestId);
+        var (dims, speaks) = (step is { EnableOverlay: true }, Talking);
+        if (dims || speaks) playerSpawner.Player?.Controls.Disable(RequestId);
         else playerSpawner.Player?.Controls.Enable(RequestId);
         if (dims) overlayBackground.Show(RequestId);
         else overlayBackground.Hide(RequestId);
         if (step is { ShowSkipButton: true }) _skipButton?.Show();
         else _skipButton?.Hide();
-        if (Speaking) _preview?.SetTutorialCharacter(step!);
+        if (speaks) _preview?.SetTutorialCharacter(step!);
         else _preview?.Release();
     }
 

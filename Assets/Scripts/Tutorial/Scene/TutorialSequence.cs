@@ -105,9 +105,16 @@ public sealed class TutorialSequence : Component
     private async Task ShowWhenFree(TutorialSequenceEntity entity)
     {
         _waiting = true;
-        await Tasks.WaitUntil(() => WindowFree && !_service.Accepting(entity), Lifetime);
-        if (delay > 0) await Tasks.Delay(delay, Lifetime, scaled: false);
-        await Tasks.WaitUntil(() => WindowFree, Lifetime);
+        try
+        {
+            await Tasks.WaitUntil(() => WindowFree && !_service.Accepting(entity), Lifetime);
+            if (delay > 0) await Tasks.Delay(delay, Lifetime, scaled: false);
+            await Tasks.WaitUntil(() => WindowFree, Lifetime);
+        }
+        finally
+        {
+            _overlay.EndAnnouncement(entity);
+        }
         // If the server refused the beginning, no tap could complete the step, so the overlay would lock the player in.
         _playing = _waiting && entity.Accepted;
         _waiting = false;
