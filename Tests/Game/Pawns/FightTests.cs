@@ -21,7 +21,7 @@ public sealed class FightTests : PawnTest
     [InlineData("Runner", 30, 3)]
     [InlineData("Guard", 120, 6)]
     [InlineData("Bruiser", 300, 9)]
-    [InlineData("Tinsel", 1500, 8)]
+    [InlineData("Tinsel", 1500, 9)]
     public void AnEnemyNoticesThePlayerWalksUpAndTradesBlows(string kind, int health, int damage)
     {
         var enemy = Enemy(kind, new(0, 0, -4.5f)).Pawn;
