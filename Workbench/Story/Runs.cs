@@ -4,6 +4,8 @@ using Tarnwick.Economy.Items.Core;
 using Tarnwick.Features;
 using Tarnwick.Levels;
 using Tarnwick.Power;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Screens;
 using Tarnwick.Worlds;
 using Tarnwick.Worlds.Districts;
 using Tarnwick.Worlds.Locations;
@@ -35,7 +37,8 @@ internal sealed class StartRun(RunLocationEntity place) : Errand
     public static bool LookAtMap(string district)
     {
         if (Map.State is WorldState.Closed) return TryPress("OverviewScreen/Map");
-        if (Map.State is not WorldState.Opened || Map.SelectionHandler is not { Enabled: true, SelectedDistrict: null }) return false;
+        if (Map.State is not WorldState.Opened || Get<ScreenManager>().Active is not OverviewScreen) return false;
+        if (Map.SelectionHandler is not { Enabled: true, SelectedDistrict: null }) return false;
         ClickDistrict(FindAll<District>().Single(found => found.Entity.Id == district).Name);
         return true;
     }

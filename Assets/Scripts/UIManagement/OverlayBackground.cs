@@ -19,12 +19,16 @@ public sealed class OverlayBackground : CanvasComponent
 
     public void Show(string requestId)
     {
-        if (_showRequests.Add(requestId) && _showRequests.Count == 1) Fade.Show(showDuration, showEase);
+        if (!_showRequests.Add(requestId) || _showRequests.Count != 1) return;
+        canvasGroup.BlocksRays = true;
+        Fade.Show(showDuration, showEase);
     }
 
-    /// <summary>Without an open request of that id nothing happens.</summary>
+    /// <summary>Without an open request of that id nothing happens. What lies behind can be pressed at once.</summary>
     public void Hide(string requestId)
     {
-        if (_showRequests.Remove(requestId) && _showRequests.Count == 0) Fade.Hide(hideDuration, hideEase);
+        if (!_showRequests.Remove(requestId) || _showRequests.Count != 0) return;
+        canvasGroup.BlocksRays = false;
+        Fade.Hide(hideDuration, hideEase);
     }
 }

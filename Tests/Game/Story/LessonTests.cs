@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Numerics;
 using Engine;
 using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Features;
@@ -46,6 +47,24 @@ public sealed class LessonTests : GameTest
         RestartGame();
         Seconds(2);
         Assert.Equal((null, true), (Step, ControlsWork));
+    }
+
+    [Fact]
+    public void ADragThatBeginsWhileTheSpeakerLeavesMovesThePlayer()
+    {
+        Play("lessons on; cutscene all; story before c1-crates");
+        Finish("talk-c1-crates");
+        RunUntil(() => ControlsWork);
+        Assert.NotNull(Shown("Dialogue"));
+        var (start, middle) = (PlayerPosition, Window.Size / 2);
+        Input.MoveMouse(middle);
+        Input.Press(MouseButton.Left);
+        for (var step = 0; step < 30; step++)
+        {
+            Frames(1);
+            Input.MoveMouse(middle + Vector2.UnitX * 5 * step);
+        }
+        Assert.True(Vector3.Distance(start, PlayerPosition) > 0.5f);
     }
 
     [Fact]

@@ -17,10 +17,12 @@ public sealed class TutorialCharacterPreview : UIManagerComponent, IPointerClick
     private AssetManager _assetManager = null!;
     private PawnSkinFactory _skinFactory = null!;
 
-    // The line is what should show, and the speaker is the template that is loading or on stage. They differ during a change.
-    private TutorialCharacterConfig? _line;
+    // The template that is loading or on stage. During a change it isn't that of the line.
     private AssetReference _speaker;
     private Tween? _leaving;
+
+    /// <summary>It fills the window.</summary>
+    [Authored(Required = true)] private Image tapArea = null!;
 
     [Authored(Required = true)] private Preview preview = null!;
     [Authored(Required = true)] private TutorialDialoguePanel[] dialoguePanels = [];
@@ -44,6 +46,13 @@ public sealed class TutorialCharacterPreview : UIManagerComponent, IPointerClick
 
     public event Action? OnCharacterDialogueEnd;
 
+    /// <summary>What should show. Once there is none, presses go through to the game, though the speaker takes a moment to leave.</summary>
+    private TutorialCharacterConfig? Line
+    {
+        get;
+        set => tapArea.RayTarget = (field = value) is not null;
+    }
+
     public void Construct(AssetManager assetManager, PawnSkinFactory skinFactory) => (_assetManager, _skinFactory) = (assetManager, skinFactory);
 
     public override void OnPreload()
@@ -56,7 +65,7 @@ public sealed class TutorialCharacterPreview : UIManagerComponent, IPointerClick
 
     public void SetTutorialCharacter(TutorialStepRecord step)
     {
-        var line = _line = step.TutorialCharacterConfig;
+        var line = Line = step.TutorialCharacterConfig;
         if (_leaving.Running()) return;
         if (!_speaker.IsSet)
         {
@@ -69,7 +78,7 @@ public sealed class TutorialCharacterPreview : UIManagerComponent, IPointerClick
 
     public void Release()
     {
-        _line = null;
+        Line = null;
         if (!_speaker.IsSet || _leaving.Running()) return;
         OnCharacterDialogueEnd.TryInvoke();
         Leave();
@@ -78,9 +87,9 @@ public sealed class TutorialCharacterPreview : UIManagerComponent, IPointerClick
     /// <summary>The first tap shows the whole text, and the next one goes on.</summary>
     public void OnSkipClick()
     {
-        if (_line is null || _leaving.Running()) return;
-        if (GetPanel(_line.PositionOnScreen) is { Typing: true } panel) panel.FinishTyping();
-        else if (_line.CanCompleteStepOnClick) OnCharacterDialogueSkip.TryInvoke();
+        if (Line is null || _leaving.Running()) return;
+        if (GetPanel(Line.PositionOnScreen) is { Typing: true } panel) panel.FinishTyping();
+        else if (Line.CanCompleteStepOnClick) OnCharacterDialogueSkip.TryInvoke();
     }
 
     void IPointerClick.OnPointerClick(PointerEvent pointer) => OnSkipClick();
@@ -94,7 +103,7 @@ public sealed class TutorialCharacterPreview : UIManagerComponent, IPointerClick
         _assetManager.Request<SceneObject>(speaker, template =>
         {
             // The template may arrive after its line is over.
-            if (this.IsAlive() && _speaker == speaker && !_leaving.Running() && uiCharacterExpression.Skin is null) Appear(template, _line!);
+            if (this.IsAlive() && _speaker == speaker && !_leaving.Running() && uiCharacterExpression.Skin is null) Appear(template, Line!);
         });
     }
 
@@ -141,12 +150,12 @@ public sealed class TutorialCharacterPreview : UIManagerComponent, IPointerClick
         preview.SetSource(null);
         _assetManager.Release(_speaker);
         (_speaker, _leaving) = (default, null);
-        if (_line is null)
+        if (Line is null)
         {
             Object.SetActive(false);
             return;
         }
-        Enter(_line);
+        Enter(Line);
         OnCharacterDialogueNext.TryInvoke();
     }
 }
