@@ -25,7 +25,7 @@ public sealed class CampaignTests : GameTest
     private const float LongestObjective = 1500;
     private const int ObjectivesBetweenSprees = 3;
     private const int RunsBetweenFailures = 4;
-    private const float SecondsToClaimDistrict = 1.5f;
+    private const float SecondsToRaiseFlag = 2;
 
     private static readonly string? Style = Environment.GetEnvironmentVariable("CAMPAIGN");
     private static readonly string Folder = Path.GetFullPath(
@@ -33,6 +33,7 @@ public sealed class CampaignTests : GameTest
 
     private readonly StoryPlayer _player = new(patient: Wasteful);
     private readonly Queue<ObjectiveEntity> _completed = [];
+    private bool _districtClaimed;
     private int _objectives;
     private int _runs;
 
@@ -44,6 +45,9 @@ public sealed class CampaignTests : GameTest
 
     /// <summary>The last sight of the player at work. When an objective completes, a popup or the clouds often hide it already.</summary>
     private static string AtWork => Path.Combine(Folder, "at work.png");
+
+    /// <summary>The map when the last district changed hands. The objective completes later, after the way home.</summary>
+    private static string Flag => Path.Combine(Folder, "flag.png");
 
     [Fact]
     public void ANewPlayerGetsFromTheFirstCoinToTheEnding()
@@ -61,8 +65,9 @@ public sealed class CampaignTests : GameTest
 
         for (var running = false; !StoryOver; running = InRun)
         {
-            _player.Play(() => _completed.Count > 0 || StoryOver || (Wasteful && InRun != running), LongestObjective, "the next objective");
+            _player.Play(() => _completed.Count > 0 || _districtClaimed || StoryOver || (Wasteful && InRun != running), LongestObjective, "the next objective");
             if (Wasteful && InRun && !running && ++_runs % RunsBetweenFailures == 0) RunUntil(() => FindAll<CityLevelEndedPopup>().Count > 0, within: 300);
+            if (_districtClaimed) ShowFlag();
             while (_completed.TryDequeue(out var objective))
             {
                 // What a run asks for is part of the story's objective.
@@ -82,19 +87,27 @@ public sealed class CampaignTests : GameTest
         _player.Play(() => Get<LevelManager>().Loaded && Playing, within: 60);
         Assert.All(Get<ChapterSystem>().Config.Chapters, chapter => Assert.Contains(chapter.Id, Get<ChapterSystem>().Chapters.Keys));
     }
-    private void Listen() => Get<ObjectiveService>().OnCompleted += _completed.Enqueue;
+
+    private void Listen()
+    {
+        Get<ObjectiveService>().OnCompleted += _completed.Enqueue;
+        Get<WorldService>().OnDistrictClaimed += _ => _districtClaimed = true;
+    }
+
+    private void ShowFlag()
+    {
+        _districtClaimed = false;
+        Seconds(SecondsToRaiseFlag);
+        Picture(Flag);
+    }
 
     private void TakePicture(ObjectiveEntity objective)
     {
         var file = Path.Combine(Folder, $"{_objectives:00} {objective.Id}.png");
-        if (objective.Type == ObjectiveType.DISTRICT)
-        {
-            File.Delete(AtWork);
-            RunUntil(() => Get<WorldManager>().World.State is WorldState.Opened, within: 30);
-            Seconds(SecondsToClaimDistrict);
-        }
-        if (File.Exists(AtWork)) File.Move(AtWork, file);
+        var seen = objective.Type == ObjectiveType.DISTRICT ? Flag : AtWork;
+        if (File.Exists(seen)) File.Move(seen, file);
         else Picture(file);
+        File.Delete(AtWork);
     }
 
     /// <summary>What the styles do between two objectives. A run that is left would have to be won anew.</summary>
@@ -105,18 +118,19 @@ public sealed class CampaignTests : GameTest
             RestartGame();
             Listen();
         }
-        if (Wasteful && _objectives % ObjectivesBetweenSprees == 0) Waste();
+        if (Style == "penniless") Lose(money: 1, goods: 1);
+        if (Wasteful && _objectives % ObjectivesBetweenSprees == 0) Lose(money: 2 / 3.0, goods: 1 / 3.0);
     }
 
-    /// <summary>Loses two thirds of the money, a third of the raw goods and all gold. The server takes them, as no shop buys goods.</summary>
-    private void Waste()
+    /// <summary>Loses these shares of his money and raw goods, and all gold. The server takes them, as no shop buys goods.</summary>
+    private void Lose(double money, double goods)
     {
-        var goods = new ResourcesPayload
+        var loss = new ResourcesPayload
         {
-            Currencies = new() { ["cur-money"] = Count("cur-money") * 2 / 3, ["cur-goldcoin"] = Count("cur-goldcoin") },
-            Items = new[] { "res-wood", "res-scrap", "res-stone" }.ToDictionary(item => item, item => Count(item) / 3),
+            Currencies = new() { ["cur-money"] = (long)(Count("cur-money") * money), ["cur-goldcoin"] = Count("cur-goldcoin") },
+            Items = new[] { "res-wood", "res-scrap", "res-stone" }.ToDictionary(item => item, item => (long)(Count(item) * goods)),
         };
-        Wait(Server.Running.TakeAsync(Get<UserRepository>().User.Id, goods));
+        Wait(Server.Running.TakeAsync(Get<UserRepository>().User.Id, loss));
         Get<InventoryRepository>().Resync();
     }
 }
