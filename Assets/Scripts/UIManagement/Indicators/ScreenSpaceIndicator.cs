@@ -63,7 +63,8 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
 
     internal bool LooksLike(ScreenSpaceIndicator other) => Settings.Sprite == other.Settings.Sprite && Settings.Title == other.Settings.Title;
 
-    internal bool IsNearerThan(ScreenSpaceIndicator other) => _distance < other._distance;
+    /// <summary>A hidden one must be clearly nearer to take the place, so that two with the same way don't take turns while the player walks.</summary>
+    internal bool IsNearerThan(ScreenSpaceIndicator other) => _distance < other._distance * (other.Shown ? 1 : 1.1f);
 
     /// <summary>A hidden one needs more room to return, so that it doesn't flicker while the camera moves.</summary>
     internal bool Touches(ScreenSpaceIndicator other) =>
