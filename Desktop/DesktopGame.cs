@@ -36,11 +36,11 @@ public sealed class DesktopGame : IDisposable
         try
         {
             App.Begin(Path.Combine(folder, "Game"));
-            Content.ReadAhead();
             // Opening a window takes a while and touches no content, so the records can be built meanwhile. They get a thread
             // of their own, since the server and the content keep all shared ones busy.
             var prepared = Task.Factory.StartNew(() =>
             {
+                Content.ReadAhead();
                 GameStart.Prepare();
                 GameStart.BuildRecords();
             }, TaskCreationOptions.LongRunning);
