@@ -35,15 +35,15 @@ public sealed class DesktopGame : IDisposable
         });
         try
         {
-            App.Begin(Path.Combine(folder, "Game"));
-            // Opening a window takes a while and touches no content, so the records can be built meanwhile. They get a thread
-            // of their own, since the server and the content keep all shared ones busy.
+            // Neither the engine's start nor the window touches content, so the records can be built meanwhile. They get a
+            // thread of their own, since the server and the content keep all shared ones busy.
             var prepared = Task.Factory.StartNew(() =>
             {
                 Content.ReadAhead();
                 GameStart.Prepare();
                 GameStart.BuildRecords();
             }, TaskCreationOptions.LongRunning);
+            App.Begin(Path.Combine(folder, "Game"));
             Window.OpenPortrait(Title, height);
             prepared.GetAwaiter().GetResult();
             Window.SetIcon(Content.Get<Sprite>("Sprites/Loading/AppIcon"));
