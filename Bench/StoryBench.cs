@@ -5,7 +5,10 @@ using Workbench;
 
 namespace Bench;
 
-/// <summary>What the program holds in memory as a player gets through the whole story. It takes some minutes.</summary>
+/// <summary>
+/// What the program holds in memory as a player gets through the whole story. It takes some minutes. There is no window, since
+/// software that stands in for a graphics card would add its own hundreds of megabytes.
+/// </summary>
 internal static class StoryBench
 {
     private const float LongestChapter = 6000;
@@ -17,27 +20,12 @@ internal static class StoryBench
         Content.KeepFiles = false;
         game.Server.SkipLessons = false;
         Driver.Play();
-        Window.Open("Bench", 621, 1104, visible: false);
-        Window.FrameRate = 0;
-        // One picture for each press is enough to bring everything onto the graphics card.
-        Window.Draws = false;
         var player = new StoryPlayer();
-        player.OnPressing += Draw;
-
         var chapters = Driver.Get<ChapterSystem>();
         for (var chapter = 1; chapter <= chapters.Config.Chapters.Length; chapter++)
         {
-            player.Play(() => Driver.Get<ChapterSystem>().Chapters.Count >= chapter, LongestChapter);
-            Draw();
+            player.Play(() => chapters.Chapters.Count >= chapter, LongestChapter);
             Benches.Print($"memory after chapter {chapter}", Environment.WorkingSet / 1e6, "MB", 500);
         }
-        Window.Close();
-    }
-
-    private static void Draw()
-    {
-        Window.Draws = true;
-        Driver.Frames(1);
-        Window.Draws = false;
     }
 }
