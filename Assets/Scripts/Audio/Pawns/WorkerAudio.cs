@@ -15,7 +15,12 @@ public sealed class WorkerAudio : Component
     public void Construct(AudioManager audio) => _playback = audio.GameSound;
 
     [CalledByAnimation]
-    public void ExecuteAudioEvent(string key) => _playback.PawnSoundEvent(Sounds.EventByKey(key), Transform);
+    public void ExecuteAudioEvent(string key)
+    {
+        var sound = Sounds.EventByKey(key);
+        // Workers never pause. Those out of earshot would take the audio players of the pawns nearby.
+        if (sound.EventRecords is [var first, ..] && Sound.InAudibleRange(Transform.Position, first)) _playback.PawnSoundEvent(sound, Transform);
+    }
 
     // The clips that workers share with pawns raise their events on the host.
     protected override void Enabling() => _unsubscribe = Get<AnimatorEvents>() is { } host ? Sounds.Subscribe(host, ExecuteAudioEvent) : null;
