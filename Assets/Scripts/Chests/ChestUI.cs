@@ -50,5 +50,6 @@ public sealed class ChestUI : Component
         }
     }
 
-    private void ShowFailure() => _infoPopups.CreateUI(new InfoPopupRequest("failed", _camera.WorldCamera.WorldToScreen(Transform.Position) with { Z = 0 }));
+    private void ShowFailure() =>
+        _infoPopups.CreateUI(new InfoPopupRequest("failed", _camera.WorldCamera.WorldToScreen(Transform.Position) with { Z = 0 }, Failed: true));
 }

@@ -108,6 +108,19 @@ public sealed class WorldSoundTests : AudioTest
     }
 
     [Fact]
+    public void TheWorkersAtTheWorkshopAndOnAScaffoldingHammer()
+    {
+        PlayInTown("after the ending; give res-wood 100; craft rec-planks 4; business bus-bakery 1 upgrading=600");
+        Teleport(PositionOf("Saw/Worker") + Vector3.UnitZ * -2);
+        Assert.Contains("Work", Heard(() => Seconds(4)));
+
+        Teleport("Places/Crossroads");
+        Assert.DoesNotContain("Work", Heard(() => Seconds(4)));
+        Teleport(PositionOf("Scaffolding/Builder") + Vector3.UnitZ * -4);
+        Assert.Contains("Work", Heard(() => Seconds(4)));
+    }
+
+    [Fact]
     public void AResourceNodeSoundsLikeWhatItHoldsAndHissesInItsLastStage()
     {
         using var content = new ContentCopy();

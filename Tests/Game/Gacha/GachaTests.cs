@@ -6,6 +6,7 @@ using Tarnwick.Server.Backend;
 using Tarnwick.Server.Inventory;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
+using Tarnwick.UIManagement.Screens.Gacha;
 using Tarnwick.Utility.Constants;
 using Workbench;
 
@@ -75,15 +76,34 @@ public sealed class GachaTests : GameTest
         RunUntil(() => Text("gacha-guard/FreeLeft") == "2/2 daily free");
     }
 
+    [Fact]
+    public void TheChestOnTheMarketOffersAFreeDrawOnlyWhileThereIsOne()
+    {
+        Play("chapter 5");
+        var beside = PositionOf("Places/DrawStand") - Vector3.UnitZ * 1.8f;
+        Teleport(beside);
+        RunUntil(() => Shown("Showcase/Free") is not null);
+        Press("Showcase/Draw");
+        RunUntil(() => !Transition.Toggling && Get<ScreenManager>().Active is GachaScreen);
+        OrderForFree("gacha-street");
+        Press("Orders/Back");
+        RunUntil(() => !Transition.Toggling);
+
+        WalkTo("Places/Market");
+        WalkTo(beside);
+        WaitFor("Showcase/Draw");
+        Assert.Null(Shown("Showcase/Free"));
+    }
+
     private static void Enter()
     {
         Transition.Open(GachaTransitionReturnType.Gameplay);
         RunUntil(() => !Transition.Toggling);
     }
 
-    private static void OrderForFree()
+    private static void OrderForFree(string gacha = "gacha-guard")
     {
-        Press("gacha-guard/*/Free");
+        Press($"{gacha}/*/Free");
         WaitFor("Gacha/Continue");
         Press("Gacha/Continue");
         Claim();

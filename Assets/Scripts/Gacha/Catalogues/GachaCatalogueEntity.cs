@@ -16,6 +16,8 @@ public sealed class GachaCatalogueEntity(GachaCatalogueId id, GachaCatalogueReco
 
     public ItemContainer FreeCost => record.FreeCost;
 
+    public string Quota => record.Quota;
+
     public int FreeRolls => record.FreeRolls;
 
     public int FreeRollCooldown => record.FreeRollCooldown;

@@ -15,6 +15,9 @@ public sealed class GachaCatalogueRecord : Asset, IIdentifiable
 
     [Authored] public ItemContainer FreeCost { get; private set; } = new();
 
+    /// <summary>The server's allowance of free rolls.</summary>
+    [Authored] public string Quota { get; private set; } = "";
+
     [Authored] public int FreeRolls { get; private set; }
 
     [Authored] public int FreeRollCooldown { get; private set; }

@@ -1,8 +1,8 @@
 using System.Linq;
 using Corvane.Utility;
 using Engine;
-using Tarnwick.Core;
 using Tarnwick.Economy;
+using Tarnwick.Quotas;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility.Extensions;
@@ -12,7 +12,7 @@ namespace Tarnwick.Gacha;
 /// <summary>Advertises one of the trader's catalogues, and prefers one that has a free draw now.</summary>
 public sealed class GachaTraderDrawPanelUI : PopInOut
 {
-    private Supervisor _supervisor = null!;
+    private QuotasRepository _quotas = null!;
     private Inventory _inventory = null!;
     private IGachaModule _module = null!;
     private GachaTransitionManager _transition = null!;
@@ -22,9 +22,9 @@ public sealed class GachaTraderDrawPanelUI : PopInOut
     [Authored(Required = true)] private SceneObject freeDrawTitle = null!;
     [Authored(Required = true)] private Label catalogueTitle = null!;
 
-    public void Construct(Supervisor supervisor, Inventory inventory, IGachaModule module, GachaTransitionManager transition)
+    public void Construct(QuotasRepository quotas, Inventory inventory, IGachaModule module, GachaTransitionManager transition)
     {
-        (_supervisor, _inventory, _module, _transition) = (supervisor, inventory, module, transition);
+        (_quotas, _inventory, _module, _transition) = (quotas, inventory, module, transition);
         OnShow += ChooseShowcase;
     }
 
@@ -40,5 +40,5 @@ public sealed class GachaTraderDrawPanelUI : PopInOut
         catalogueTitle.Text = catalogue.UIRecord.TitleKey;
     }
 
-    private bool IsFreeNow(GachaCatalogueEntity catalogue) => !_supervisor.TryGet(catalogue.Id.Value, out _) && _inventory.Enough(catalogue.FreeCost);
+    private bool IsFreeNow(GachaCatalogueEntity catalogue) => _quotas.Get(catalogue.Quota).Available && _inventory.Enough(catalogue.FreeCost);
 }

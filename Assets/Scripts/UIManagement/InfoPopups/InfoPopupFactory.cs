@@ -34,7 +34,8 @@ public sealed class InfoPopupFactory(
 
     public void CreateUI(InfoPopupRequest request)
     {
-        var label = Spawn(request.Maskable ? Templates.UIInfoPopupMaskable : Templates.UIInfoPopup, request.Text, request.Parent ?? uiManager.InfoPopupParent);
+        var template = request.Failed ? Templates.UIFailedPopup : request.Maskable ? Templates.UIInfoPopupMaskable : Templates.UIInfoPopup;
+        var label = Spawn(template, request.Text, request.Parent ?? uiManager.InfoPopupParent);
         if (request.LocalSpace) label.MoveLocal(request.Position);
         else label.Move(request.Position);
         if (request.Parent is null) label.MoveLocal(uiManager.InfoPopupParent.KeepInside(label.DefaultLocalPosition, label.RectTransform.Size / 2));
@@ -42,18 +43,12 @@ public sealed class InfoPopupFactory(
     }
 
     /// <summary>Shows the text above a control, which may be on a screen or on a panel in the world.</summary>
-    public void CreateAbove(RectTransform control, string text)
+    public void CreateAbove(RectTransform control, string text, bool failed = false)
     {
         var position = control.ToWorldPoint(new Vector3(control.Rect.Center.X, control.Rect.Max.Y + 50, 0));
         if (control.Object.GetInParents<Canvas>()?.Root is { Mode: CanvasMode.World, WorldCamera: { } camera })
             position = camera.WorldToScreen(position) with { Z = 0 };
-        CreateUI(new InfoPopupRequest(text, position));
-    }
-
-    public void CreateFailedIndicatorUI(InfoPopupRequest request, Transform parent)
-    {
-        var label = Spawn(Templates.UIFailedPopup, request.Text, parent);
-        Show(label.MoveLocal(KeepFullyOnScreen(label.RectTransform, request.Position)));
+        CreateUI(new InfoPopupRequest(text, position, Failed: failed));
     }
 
     public void CreateRequiredToolLevel(int level, Vector3 position) =>
@@ -66,13 +61,6 @@ public sealed class InfoPopupFactory(
 
     public void CreateCriticalDamageIndicator(int damage, Vector3 position) =>
         Create(Templates.WorldCriticalDamagePopup, damage.ToString(CultureInfo.InvariantCulture), position);
-
-    /// <summary>Leaves a label's width between its centre and the sides of the canvas. A label that is too wide for that is centred.</summary>
-    public Vector3 KeepFullyOnScreen(RectTransform panelRect, Vector3 newPos)
-    {
-        var limit = MathF.Max(0, uiManager.CanvasRectTransform.Size.X / 2 - panelRect.Size.X);
-        return newPos with { X = Math.Clamp(newPos.X, -limit, limit) };
-    }
 
     public void ReturnToPool()
     {

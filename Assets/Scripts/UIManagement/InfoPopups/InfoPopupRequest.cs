@@ -6,4 +6,6 @@ namespace Tarnwick.UIManagement.InfoPopups;
 /// <param name="Parent">Without one the label lies over all screens.</param>
 /// <param name="Maskable">It stands within a view that scrolls.</param>
 /// <param name="LocalSpace">The position counts from the parent.</param>
-public record struct InfoPopupRequest(string Text, Vector3 Position, Transform? Parent = null, bool Maskable = false, bool LocalSpace = false);
+/// <param name="Failed">It tells of a failure, which has a colour of its own.</param>
+public record struct InfoPopupRequest(
+    string Text, Vector3 Position, Transform? Parent = null, bool Maskable = false, bool LocalSpace = false, bool Failed = false);

@@ -47,13 +47,10 @@ public sealed class ServerButton : UIAudio
     }
 
     /// <summary>Shows the text with the refusal sound. It returns false, so that a check can end with it.</summary>
-    public bool Refuse(string text)
-    {
-        if (infoPopup is not null) infoPopup.Show(text);
-        else _infoPopups.CreateAbove(Button.RectTransform, text);
-        Playback?.Input(Sounds.InputFeedback.Unavailable);
-        return false;
-    }
+    public bool Refuse(string text) => Tell(text, failed: false);
+
+    /// <summary>The same in the colour of failures, for a view that handles the failure of its call by itself.</summary>
+    public bool Fail(string text) => Tell(text, failed: true);
 
     /// <param name="call">It gets the session's token, and runs to its end even when the view is closed meanwhile.</param>
     /// <param name="onDone">It runs after a success, unless the view was destroyed meanwhile.</param>
@@ -72,7 +69,7 @@ public sealed class ServerButton : UIAudio
         {
             // The server systems log their own failures.
             if (failure is not RpcException) Log.Exception(failure);
-            return this.IsAlive() && Object.ActiveInHierarchy && Refuse(failedText);
+            return this.IsAlive() && Object.ActiveInHierarchy && Fail(failedText);
         }
         finally
         {
@@ -80,6 +77,14 @@ public sealed class ServerButton : UIAudio
         }
         if (this.IsAlive()) onDone.TryInvoke();
         return true;
+    }
+
+    private bool Tell(string text, bool failed)
+    {
+        if (infoPopup is not null) infoPopup.Show(text);
+        else _infoPopups.CreateAbove(Button.RectTransform, text, failed);
+        Playback?.Input(Sounds.InputFeedback.Unavailable);
+        return false;
     }
 
     private void SetWaiting(bool waiting)

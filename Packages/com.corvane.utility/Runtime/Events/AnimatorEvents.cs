@@ -14,13 +14,13 @@ public enum AnimatorStateEventCacheMode
     Manual = 1,
 }
 
-/// <summary>Passes the events of an animator's clips and states on to code, by name.</summary>
+/// <summary>Passes the events of clips on to code, by name; with an animator, those of its states too.</summary>
 public sealed class AnimatorEvents : Component
 {
     private readonly Dictionary<string, Action> _events = [];
     private readonly Dictionary<string, AnimatorStateEvents> _stateEvents = [];
 
-    [Authored(Required = true)] private Animator animator = null!;
+    [Authored] private Animator? animator;
 
     [Authored]
     public AnimatorStateEventCacheMode StateEventCacheMode { get; set; }
@@ -50,11 +50,12 @@ public sealed class AnimatorEvents : Component
         var parts = name.Split(';');
         var layer = 0;
         if (parts.Length > 1) int.TryParse(parts[1], NumberStyles.Integer, CultureInfo.InvariantCulture, out layer);
-        if (!animator.IsInTransition(layer)) Call(parts[0]);
+        if (animator?.IsInTransition(layer) != true) Call(parts[0]);
     }
 
     public void CacheStateEvents()
     {
+        if (animator is null) return;
         foreach (var events in animator.GetBehaviours<AnimatorStateEvents>())
             if (!_stateEvents.TryAdd(events.Key, events))
                 throw new InvalidOperationException($"Duplicate AnimatorStateEvents with key: {events.Key}");

@@ -29,7 +29,6 @@ public sealed class BenchmarkTest : Component
     public const int Finished = 2;
 
     private const string PauseRequest = "BenchmarkTest";
-    private const string HomeLevel = "Main_Garage";
 
     private readonly ProcessHandle _benchmarkSequence = new("BenchmarkTest/BenchmarkSequence");
     private readonly FrameCounter _frames = new();
@@ -179,11 +178,7 @@ public sealed class BenchmarkTest : Component
 
     private void Heal() => Pawn?.Heal(new HealInfo(800));
 
-    private void GoHome()
-    {
-        var levels = _assetManager.Content.MainLevels;
-        _debugManager.Value.LoadLevel(levels.FirstOrDefault(level => level.Id.Contains(HomeLevel, StringComparison.Ordinal)) ?? levels.FirstOrDefault());
-    }
+    private void GoHome() => _debugManager.Value.LoadLevel(_assetManager.Content.MainLevels.FirstOrDefault());
 
     private void WriteReport()
     {

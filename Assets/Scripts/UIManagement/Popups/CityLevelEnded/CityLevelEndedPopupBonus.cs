@@ -6,6 +6,7 @@ using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Worlds.Locations;
 using Tarnwick.Worlds.Locations.Raids;
+using Tarnwick.Worlds.Locations.Riots;
 
 namespace Tarnwick.UIManagement.Popups.CityLevelEnded;
 
@@ -34,7 +35,7 @@ public sealed class CityLevelEndedPopupBonus : CanvasComponent
     /// <summary>Activates the bonus for a player who owns the offer, and shows the buttons to any other.</summary>
     public void Offer(ILocationId? location)
     {
-        _placement = location is RaidId ? AdPlacements.RaidBonusLoot : AdPlacements.HeistBonusLoot;
+        _placement = location switch { RaidId => AdPlacements.RaidBonusLoot, RiotId => AdPlacements.RiotBonusLoot, _ => AdPlacements.HeistBonusLoot };
         Activated = _shopManager.Purchased(new ShopOfferId(bonusResourcesOffer.Id));
         buttons.SetActive(!Activated);
     }

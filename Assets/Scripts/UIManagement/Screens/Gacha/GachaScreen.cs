@@ -155,7 +155,7 @@ public sealed class GachaScreen : UIScreen
         catch (RpcException)
         {
             // The server system has already logged the reason.
-            _infoPopups.CreateAbove(request.CatalogueUI!.RollButtons, "failed");
+            _infoPopups.CreateAbove(request.CatalogueUI!.RollButtons, "failed", failed: true);
             Audio(Sounds.InputFeedback.Unavailable);
         }
     }

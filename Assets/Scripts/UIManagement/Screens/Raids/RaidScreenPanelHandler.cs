@@ -135,7 +135,7 @@ public sealed class RaidScreenPanelHandler(
         // The objectives are looked up first, so that a missing one costs no fuel.
         if (Find("Primary", ObjectiveCatalogues.HEIST) is { } primary && Find("Secondary", ObjectiveCatalogues.CHEST) is { } secondary)
             StartAsync(panel, LoadCityLevelRequest.For(raid, LevelFeatures.Saving | LevelFeatures.Analytics, vehicle, primary, secondary)).Forget();
-        else panel.StartButton.Refuse("Start Failed");
+        else panel.StartButton.Fail("Start Failed");
 
         ObjectiveEntity? Find(string rank, string catalogue)
         {

@@ -95,7 +95,7 @@ public sealed class AccountSettingsTab : CanvasComponent
         catch (Exception failure) when (failure is not OperationCanceledException)
         {
             _logger.Error($"[AccountSettingsTab] OnClickLinkAsync:\n{failure}");
-            linkButton.Refuse("Linking failed");
+            linkButton.Fail("Linking failed");
         }
     }
 

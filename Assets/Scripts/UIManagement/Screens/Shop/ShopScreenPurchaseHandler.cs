@@ -75,7 +75,7 @@ public sealed class ShopScreenPurchaseHandler : Component
 
         void OnFailure(ShopOfferEntity offer)
         {
-            if (Ends(offer)) _infoPopups.CreateAbove(request.Source, FAILED_PURCHASE_MESSAGE);
+            if (Ends(offer)) _infoPopups.CreateAbove(request.Source, FAILED_PURCHASE_MESSAGE, failed: true);
         }
 
         // The player may have left the shop meanwhile, and then there is nothing to show.
