@@ -14,7 +14,7 @@ public sealed class People : Entry
     private static readonly Dictionary<string, string> Tools = new()
     {
         ["Chop"] = "Axe", ["Mine"] = "Pickaxe", ["PawnAttack"] = "Bat", ["StrikeHammer"] = "Bat", ["PawnRun"] = "Bat",
-        ["Declined"] = "Axe", ["Shoot"] = "Pistol", ["Build"] = "Axe",
+        ["Declined"] = "Axe", ["Build"] = "Axe",
     };
 
     public override string About => "a person in all motions; some of them moment by moment: ./look people picture.png 0 Walk Run";

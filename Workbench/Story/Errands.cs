@@ -2,6 +2,7 @@ using System.Linq;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Economy.Items.Vehicles;
+using Tarnwick.Features;
 using Tarnwick.Levels;
 using Tarnwick.Objectives;
 using Tarnwick.Objectives.Trackers;
@@ -46,12 +47,14 @@ internal static class Errands
     private static DistrictEntity District(string id) => Get<WorldRepository>().TryGet(RaidScreenPanelHandler.CITY_ID, id, out var district)
         ? district : throw new DriverException($"There is no {id} on the map.");
 
-    /// <summary>A heist that is still to be won there, or else a raid.</summary>
+    /// <summary>A raid as soon as there are raids, because the story's pointers lead there. Until then, a heist that is still to be won.</summary>
     private static RunLocationEntity PlaceOf(string[] levels)
     {
         Get<WorldRepository>().TryGet(RaidScreenPanelHandler.CITY_ID, out var city);
-        var open = city!.Districts.Where(district => district.State is not DistrictState.Locked).ToList();
-        return open.SelectMany(district => district.SpawnableHeists).Concat<RunLocationEntity>(open.SelectMany(district => district.Raids))
-            .First(place => levels.Contains(place.LevelRecord.Id));
+        var open = city!.Districts.Where(district => district.State is not DistrictState.Locked);
+        var places = Get<FeatureService>().Unlocked(FeatureConstants.RAIDS)
+            ? open.SelectMany(district => district.Raids)
+            : open.SelectMany(district => district.SpawnableHeists).Cast<RunLocationEntity>();
+        return places.First(place => levels.Contains(place.LevelRecord.Id));
     }
 }

@@ -1,5 +1,8 @@
+using System.Threading.Tasks;
 using Engine;
+using Tarnwick.Tutorial;
 using Tarnwick.UIManagement;
+using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Features;
 
@@ -8,6 +11,7 @@ public sealed class FeatureIntroductionListener : Component
 {
     private FeatureIntroductionService _service = null!;
     private ScreenManager _screenManager = null!;
+    private TutorialUIHandler _talks = null!;
 
     [Authored(Required = true)] private Image icon = null!;
     [Authored(Required = true)] private FeatureIntroductionSettingsRecord featureIntroductionRecord = null!;
@@ -15,7 +19,8 @@ public sealed class FeatureIntroductionListener : Component
 
     public bool Requested => _service.Requested(featureIntroductionRecord.Id);
 
-    public void Construct(FeatureIntroductionService service, ScreenManager screenManager) => (_service, _screenManager) = (service, screenManager);
+    public void Construct(FeatureIntroductionService service, ScreenManager screenManager, TutorialUIHandler talks) =>
+        (_service, _screenManager, _talks) = (service, screenManager, talks);
 
     protected override void Enabling()
     {
@@ -37,5 +42,15 @@ public sealed class FeatureIntroductionListener : Component
         if (Object.GetInParents<UIScreen>() is not { } own || own == change.Opened) Introduce();
     }
 
-    private void Introduce() => _service.Introduce(featureIntroductionRecord.Id, featureIntroductionRecord, icon, onCompleted.Invoke);
+    private void Introduce()
+    {
+        if (Requested) IntroduceInSilence().Forget();
+    }
+
+    /// <summary>On a slow machine the next line of the story can begin before the feature is unlocked. The popup must not open behind the speaker.</summary>
+    private async Task IntroduceInSilence()
+    {
+        await Tasks.WaitUntil(() => !_talks.Talking, Lifetime);
+        if (ActiveAndEnabled) _service.Introduce(featureIntroductionRecord.Id, featureIntroductionRecord, icon, onCompleted.Invoke);
+    }
 }

@@ -13,11 +13,14 @@ public sealed class FeatureIntroductionService(ScreenManager screenManager)
     private readonly HashSet<string> _requestedKeys = [];
     private readonly HashSet<string> _activeKeys = [];
 
+    /// <summary>The screen whose popup is still loading.</summary>
+    private UIScreen? _opening;
+
     public event Action<string>? OnIntroductionRequest;
     public event Action<string>? OnIntroductionCompleted;
 
     /// <summary>Tutorials wait while this is true.</summary>
-    public bool IntroductionActive => _activeKeys.Count > 0;
+    public bool IntroductionActive => _activeKeys.Count > 0 || (_opening is not null && _opening == screenManager.Active);
 
     public void Request(string id)
     {
@@ -37,10 +40,12 @@ public sealed class FeatureIntroductionService(ScreenManager screenManager)
             return;
         }
         var context = new FeatureIntroductionPopupContext(image, settings, Complete);
+        _opening = screen;
         screen.Popups.Open<FeatureIntroductionPopup>(new OpenRequest { Context = context, SkipQueue = true, OnOpen = Begin });
 
         void Begin(UIPopup popup)
         {
+            _opening = null;
             _requestedKeys.Remove(id);
             // Two listeners can both ask while the popup's template is loading.
             if (_activeKeys.Add(id)) image.Enabled = false;

@@ -35,6 +35,7 @@ public sealed class Objective : Component, IObjectRandomizerComponent
     private SceneObject _arrowTemplate = null!;
     private SceneObject? _arrow;
     private ScreenSpaceIndicator? _indicator;
+    private Transform? _followed;
 
     /// <summary>The arrow moves with this. Without it the arrow stays where the marker stood.</summary>
     [Authored] private Transform? arrowParent;
@@ -103,7 +104,16 @@ public sealed class Objective : Component, IObjectRandomizerComponent
         if (!Options.HasFlag(ObjectiveOptions.ScreenSpaceIndicator)) return;
         var sprite = OffscreenIndicatorSprite == default ? Tracking.Icon : OffscreenIndicatorSprite;
         _indicator = _indicatorFactory.Create(new ScreenSpaceIndicatorSettings(
-            Transform, sprite, InsideBoundsBehaviour.Hide, "", TopPadding: 390, RightPadding: 24, BottomPadding: 226, LeftPadding: 24));
+            _followed ?? Transform, sprite, InsideBoundsBehaviour.Hide, "", TopPadding: 390, RightPadding: 24, BottomPadding: 226, LeftPadding: 24));
+    }
+
+    /// <summary>Arrow and icon go with that object from now on, as with an enemy that leaves its post.</summary>
+    public void Follow(Transform target)
+    {
+        _followed = target;
+        if (!Shown) return;
+        Disable();
+        Enable();
     }
 
     [Callable]
@@ -115,6 +125,11 @@ public sealed class Objective : Component, IObjectRandomizerComponent
     }
 
     protected override void Enabling() => Enable();
+
+    protected override void Updating()
+    {
+        if (_arrow is not null && _followed.IsAlive()) _arrow.Transform.Position = _followed.Position + arrowPosition;
+    }
 
     protected override void Disabling() => Disable();
 

@@ -39,6 +39,9 @@ public sealed class MoveIndicator : CanvasComponent
     /// <summary>A player who has begun one of these knows how to walk. They are skipped when an objective completes during them.</summary>
     [Authored] private TutorialSequenceRecord[] tutorialRecordsToHideIndicator = [];
 
+    /// <summary>It takes some walking, so who has completed it needs no finger. A saved game can bring back the lessons, but not this.</summary>
+    [Authored] private ObjectiveRecord? firstWalk;
+
     public void Construct(
         PlayerSpawner playerSpawner, ObjectiveShowcase showcase, TutorialService tutorials, ObjectiveService objectives, CancellationToken sessionCanceller)
     {
@@ -67,6 +70,7 @@ public sealed class MoveIndicator : CanvasComponent
     private void ShowSoon()
     {
         if (!_available || !ActiveAndEnabled || TutorialSequenceAccepted()) return;
+        if (firstWalk is not null && _objectives.Get(firstWalk.Id) is { Completed: true }) return;
         Stop();
         if (_playerSpawner.Spawned) Follow(_playerSpawner.Player);
         _playerSpawner.OnSpawned += Follow;

@@ -100,6 +100,24 @@ public class CameraBrainTests : ContentTest
     }
 
     [Fact]
+    public void AJoltShakesTheLiveViewForAMomentIfItIsNear()
+    {
+        var camera = new SceneObject("camera").Add<VirtualCamera>();
+        camera.Object.Add<CameraShake>();
+        Assert.Equal((0f, 0f), (Shaken(at: 12), Shaken(at: 0, after: 1)));
+        Assert.InRange(Shaken(at: 5), 0.001f, 0.071f);
+
+        float Shaken(float at, float after = 0.02f)
+        {
+            var effect = new SceneObject("effect");
+            effect.Transform.Position = Vector3.UnitZ * at;
+            effect.Add<CameraJolt>();
+            camera.UpdateState(Vector3.UnitY, after);
+            return camera.View.Position.Length();
+        }
+    }
+
+    [Fact]
     public void AWallBringsTheViewCloserUntilItIsGone()
     {
         var target = new SceneObject("target").Transform;

@@ -91,14 +91,18 @@ public sealed class LessonTests : GameTest
     {
         Play("lessons on; cutscene all");
         Find<TutorialSequence>("RubbleTalk").Play();
-        Finish("talk-c1-rubble");
-        Finish("talk-c1-shop");
+        WaitForLine("talk-c1-rubble");
         using (Relay.Refuse(ServerRpcConstants.Features.UNLOCK))
         {
             Find<FeatureUnlocker>("ShopUnlock").Unlock();
             Seconds(0.5f);
         }
         Assert.NotEmpty(TakeErrors());
+        RunUntil(() => Get<FeatureService>().Unlocked(FeatureConstants.SHOP));
+        Seconds(1);
+        Assert.Null(Shown("FeatureIntroduction"));
+        Finish("talk-c1-rubble");
+        Finish("talk-c1-shop");
         WaitFor("FeatureIntroduction");
         Seconds(1);
         var icon = Find<Image>("Town/Shop/Body/Icon");
@@ -106,8 +110,8 @@ public sealed class LessonTests : GameTest
         Press("FeatureIntroduction/*/Continue");
         RunUntil(() => icon.Enabled);
         WaitFor("Shop/Pointer/Guide");
-        Assert.True(ControlsWork, "a pointer blocks nothing");
-        Press("SkipLesson");
+        Assert.Equal((true, null), (ControlsWork, Shown("SkipLesson")));
+        Press("Town/Shop");
         RunUntil(() => Shown("Shop/Pointer/Guide") is null);
     }
 

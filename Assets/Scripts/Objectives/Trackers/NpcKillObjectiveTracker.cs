@@ -43,7 +43,11 @@ public sealed class NpcKillObjectiveTracker(ObjectiveReporting reporting, LevelM
             spawner.Object.Get<Objective>()?.Enable();
         }
 
-        void OnPawnSpawned(Pawn pawn) => WhileTracking.Add(() => pawn.OnDeath += OnDeath, () => pawn.OnDeath -= OnDeath);
+        void OnPawnSpawned(Pawn pawn)
+        {
+            WhileTracking.Add(() => pawn.OnDeath += OnDeath, () => pawn.OnDeath -= OnDeath);
+            spawner.Object.Get<Objective>()?.Follow(pawn.Transform);
+        }
 
         void OnDeath(ITarget? killer)
         {

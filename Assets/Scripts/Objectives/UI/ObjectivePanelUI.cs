@@ -179,11 +179,11 @@ public sealed class ObjectivePanelUI : CanvasComponent
         await Tasks.WaitUntil(() => Available && !animations.Moving, Lifetime);
         ShowProgress(objective);
         await Tasks.Delay(progressBar.FillAnimationDuration, Lifetime, scaled: false);
-        // The line about an objective that was done early would be cut short by the line about the next one.
-        await Tasks.WaitUntil(() => Available && _talks.Quiet, Lifetime);
         background.Sprite = completePanelUI;
         Arrange();
         progressBar.Title!.Text = OBJECTIVE_DONE_TITLE;
+        // The line about an objective that was done early would be cut short by the line about the next one.
+        await Tasks.WaitUntil(() => Available && _talks.Quiet, Lifetime);
         animations.CelebrateAndLeave();
         await Tasks.WaitUntil(() => Available && !animations.Moving, Lifetime);
         if (objective is { Completed: true, Claimed: false }) await _service.Claim(objective, Lifetime);

@@ -35,8 +35,6 @@ public sealed class OfferBuyButton : CanvasComponent
 
     public void Show(ShopOfferEntity offer) => priceLabel.Text = _shopManager.GetPrice((_offer = offer).Id);
 
-    public void Refuse(string text) => serverButton.Refuse(text);
-
     [Callable]
     public void OnClick()
     {

@@ -61,10 +61,9 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
 
     public void Return(Action onHide) => Transform.ScaleTo(0, HIDE_DURATION).Ease(Ease.InBack).Unscaled().OnComplete(onHide);
 
-    internal bool LooksLike(ScreenSpaceIndicator other) => Settings.Sprite == other.Settings.Sprite && Settings.Title == other.Settings.Title;
-
-    /// <summary>A hidden one must be clearly nearer to take the place, so that two with the same way don't take turns while the player walks.</summary>
-    internal bool IsNearerThan(ScreenSpaceIndicator other) => _distance < other._distance * (other.Shown ? 1 : 1.1f);
+    /// <summary>Whether it hides where the other one already points.</summary>
+    internal bool YieldsTo(ScreenSpaceIndicator other) =>
+        LooksLike(other) ? other.IsNearerThan(this) : Settings.GivesWay && !other.Settings.GivesWay;
 
     /// <summary>A hidden one needs more room to return, so that it doesn't flicker while the camera moves.</summary>
     internal bool Touches(ScreenSpaceIndicator other) =>
@@ -94,6 +93,11 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
         Transform.LocalEuler = new Vector3(0, 0, inside ? 0 : GetAngle(point) + ARROW_SPRITE_ROTATION);
         iconTransform.Rotation = Quaternion.Identity;
     }
+
+    private bool LooksLike(ScreenSpaceIndicator other) => Settings.Sprite == other.Settings.Sprite && Settings.Title == other.Settings.Title;
+
+    /// <summary>A hidden one must be clearly nearer to take the place, so that two with the same way don't take turns while the player walks.</summary>
+    private bool IsNearerThan(ScreenSpaceIndicator other) => _distance < other._distance * (other.Shown ? 1 : 1.1f);
 
     private static float GetAngle(Vector2 pixel) => float.RadiansToDegrees(MathF.Atan2(pixel.Y - Window.Size.Y / 2, pixel.X - Window.Size.X / 2));
 

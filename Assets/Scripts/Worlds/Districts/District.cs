@@ -43,7 +43,7 @@ public sealed partial class District : Component, IClickable
     /// <summary>Metres between the points of the border. A neighbour's border can join this one only at such a point.</summary>
     [Authored] private float borderSpacing = 5;
 
-    /// <summary>Shown while the district is locked.</summary>
+    /// <summary>Shown while the district is locked and none is selected.</summary>
     [Authored] private SceneObject? lockedCover;
 
     public event Action<DistrictLocationChangeArgs>? OnLocationsUpdated;
@@ -187,7 +187,7 @@ public sealed partial class District : Component, IClickable
     private void UpdateAccess()
     {
         BoxCollider.Enabled = !Locked;
-        lockedCover?.SetActive(Locked);
+        lockedCover?.SetActive(Locked && _selection.SelectedDistrict is null);
         if (Locked || _selection.SelectedDistrict is not null) _ui.Hide(UI_VISIBILITY_REQUEST_ID);
         else _ui.Show(UI_VISIBILITY_REQUEST_ID);
     }
