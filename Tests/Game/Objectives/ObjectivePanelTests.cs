@@ -38,6 +38,19 @@ public sealed class ObjectivePanelTests : GameTest
     }
 
     [Fact]
+    public void TheTaskSaysThatAFinishedHammerWaits()
+    {
+        Play("story before c1-tool; have cur-money 50; have res-scrap 12");
+        Teleport("ToolBench/Zone");
+        Press("ToolBench/*/Craft");
+        Seconds(5);
+        Assert.StartsWith("00:00:0", Text("Needs/Timer/Text"));
+        WaitFor("ToolBench/*/Claim");
+        Seconds(0.5f);
+        Assert.Equal("claim", Text("Needs/Timer/Text"));
+    }
+
+    [Fact]
     public void ACompletedObjectiveWaitsUntilThePanelShowsAndSurvivesARestart()
     {
         Play();

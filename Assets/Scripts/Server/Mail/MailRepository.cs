@@ -23,6 +23,7 @@ public sealed class MailRepository(MailSystem system, LetterEntityFactory factor
     /// <summary>The whole mailbox was read again, so any letter may have another status.</summary>
     public event Action? OnRefreshed;
 
+    /// <summary>Returns all letters, with the newest first.</summary>
     public IReadOnlyList<LetterEntity> Get() => _letters;
 
     public void Initialize()
@@ -63,8 +64,10 @@ public sealed class MailRepository(MailSystem system, LetterEntityFactory factor
 
     private void Add(LetterMessagePayload payload)
     {
-        _letters.Add(factory.Create(payload));
-        OnLetterReceived.TryInvoke(_letters[^1]);
+        var letter = factory.Create(payload);
+        var older = _letters.FindIndex(other => other.CreateTime < letter.CreateTime);
+        _letters.Insert(older < 0 ? _letters.Count : older, letter);
+        OnLetterReceived.TryInvoke(letter);
     }
 
     private void Remove(LetterEntity? letter)

@@ -14,6 +14,7 @@ internal sealed class Countdown(Component owner, Supervisor supervisor, ISatelli
 
     private readonly Subscriptions _world = new(owner);
     private readonly Subscriptions _ticks = new(owner);
+    private Timer? _timer;
     private long _shownSeconds;
 
     public bool Connected => satellite.Connected;
@@ -38,11 +39,14 @@ internal sealed class Countdown(Component owner, Supervisor supervisor, ISatelli
     public void StartTicking(Timer timer, Action tick, Action complete)
     {
         StopTicking();
+        _timer = timer;
         _ticks.Add(() => ticker.OnPointTick += tick, () => ticker.OnPointTick -= tick);
         _ticks.Add(() => timer.OnCompleted += Complete, () => timer.OnCompleted -= Complete);
 
         void Complete()
         {
+            // Somebody else who heard of the end first may have stopped this and written a text of his own.
+            if (_timer != timer) return;
             StopTicking();
             complete();
         }
@@ -51,7 +55,7 @@ internal sealed class Countdown(Component owner, Supervisor supervisor, ISatelli
     public void StopTicking()
     {
         _ticks.Clear();
-        _shownSeconds = -1;
+        (_timer, _shownSeconds) = (null, -1);
     }
 
     public float GetProgress(Timer timer) => supervisor.GetProgress(timer);

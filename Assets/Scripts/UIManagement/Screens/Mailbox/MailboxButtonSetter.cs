@@ -103,6 +103,7 @@ public sealed class MailboxButtonSetter : CanvasComponent
     private void OnLetterReceived(LetterEntity letter)
     {
         AddRow(letter);
+        _spawnedLetters[^1].Transform.SiblingIndex = 0;
         UpdateMailVisuals();
     }
 
