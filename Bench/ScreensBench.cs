@@ -1,0 +1,37 @@
+using Engine;
+using Tarnwick.UIManagement;
+using Workbench;
+
+namespace Bench;
+
+/// <summary>The first opening of the screens that can be opened from anywhere. The graphics card's work is left out.</summary>
+internal static class ScreensBench
+{
+    private static readonly string[] Screens = ["Inventory", "Settings", "Shop", "BattlePass", "CampaignShop"];
+
+    public static void Run()
+    {
+        using var game = new GameRun();
+        Driver.Play("everything open");
+        Window.Open("Bench", 720, 1280, visible: false);
+        Window.FrameRate = 0;
+        Window.Draws = true;
+        Driver.Seconds(0.5f);
+        Gl.Silence();
+        var screens = Driver.Get<ScreenManager>();
+        foreach (var screen in Screens)
+        {
+            screens.Load<UIScreen>(screen);
+            Driver.Seconds(1);
+            Benches.TimeFirst($"opening {screen}", 100, () =>
+            {
+                screens.Open<UIScreen>(screen, animate: true);
+                FrameLoop.Step(1 / 60f);
+            });
+            Driver.Seconds(1);
+            screens.OpenPrevious(animate: false);
+            Driver.Seconds(0.5f);
+        }
+        Gl.Load();
+    }
+}
