@@ -41,6 +41,16 @@ internal static class Benches
         return times[runs / 2];
     }
 
+    /// <summary>The middle milliseconds of each. They take turns, so that whatever else keeps the machine busy slows both alike.</summary>
+    public static (double First, double Second) InTurns(Action first, Action second)
+    {
+        var (firsts, seconds) = (new double[61], new double[61]);
+        for (var i = 0; i < firsts.Length; i++) (firsts[i], seconds[i]) = (Once(first), Once(second));
+        Array.Sort(firsts);
+        Array.Sort(seconds);
+        return (firsts[firsts.Length / 2], seconds[seconds.Length / 2]);
+    }
+
     /// <summary>One run as it comes, compiling included.</summary>
     public static void TimeFirst(string what, double aim, Action work) => Print(what, Once(work), "ms", aim);
 

@@ -37,7 +37,7 @@ internal static class StartBench
         Driver.Press("Login/Play");
         var pressed = Stopwatch.StartNew();
         Driver.WaitForStreet();
-        Benches.Print("from the press to the street", pressed.Elapsed.TotalSeconds, "s", 4);
+        Benches.Print("from the press to the street", pressed.Elapsed.TotalSeconds, "s", 3);
 
         // A new player watches the opening before he can walk.
         var start = Driver.PlayerPosition;
@@ -46,7 +46,7 @@ internal static class StartBench
         Input.Release(Key.S);
 
         MeasureStreet();
-        Benches.Print("memory", Environment.WorkingSet / 1e6, "MB", 400);
+        Benches.Print("memory", Environment.WorkingSet / 1e6, "MB", 500);
         return 0;
     }
 

@@ -3,7 +3,7 @@ using Workbench;
 
 namespace Bench;
 
-/// <summary>The last chapter, whose town has the most people in it. The GPU's work is left out.</summary>
+/// <summary>The last chapter, whose town has the most people in it.</summary>
 internal static class TownBench
 {
     private static readonly string[] Places = ["Start", "Market", "Crossroads", "ClockSquare/Fight"];
@@ -15,7 +15,14 @@ internal static class TownBench
         Window.Open("Bench", 720, 1280, visible: false);
         Window.FrameRate = 0;
         Window.Draws = true;
-        foreach (var place in Places) Visit(place);
+        foreach (var place in Places)
+        {
+            Visit(place);
+            using var bare = new BareStreet(WorldRenderer.FindFront(0)!);
+            var (whole, drawn) = Benches.InTurns(Step, () => Window.Draw(bare.Draw));
+            Benches.Print($"whole frame over the same triangles bare at {place}", whole / drawn, "times", 1.2);
+        }
+        // The rest is without the graphics card's work, which software may stand in for.
         Gl.Silence();
         foreach (var place in Places)
         {

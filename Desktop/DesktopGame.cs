@@ -13,6 +13,7 @@ public sealed class DesktopGame : IDisposable
 {
     internal const string Title = "Tarnwick";
 
+    private readonly TaskCompletionSource<Uri> _address = new();
     private readonly Task<LocalServer> _server;
     private readonly LogFile _log;
 
@@ -28,24 +29,26 @@ public sealed class DesktopGame : IDisposable
         _server = Task.Run(() =>
         {
             var settings = ServerSettings.Load() with { Logging = logging => logging.AddProvider(_log) };
-            if (ownFolder is null) return LocalServer.StartAsync(settings);
+            if (ownFolder is null) return LocalServer.StartAsync(settings, _address.SetResult);
             if (savedGame is not null) settings = settings with { SavedGame = savedGame, Developer = true };
-            return LocalServer.StartAsync(settings with { Port = 0, StateFolder = Path.Combine(folder, "Server") });
+            return LocalServer.StartAsync(settings with { Port = 0, StateFolder = Path.Combine(folder, "Server") }, _address.SetResult);
         });
         try
         {
-            App.Begin(Path.Combine(folder, "Game"));
-            Content.ReadAhead();
-            // Opening a window takes a while and touches no content, so the records can be built meanwhile.
-            var prepared = Task.Run(() =>
+            // Neither the engine's start nor the window touches content, so the records can be built meanwhile. They get a
+            // thread of their own, since the server and the content keep all shared ones busy.
+            var prepared = Task.Factory.StartNew(() =>
             {
+                Content.ReadAhead();
                 GameStart.Prepare();
                 GameStart.BuildRecords();
-            });
+            }, TaskCreationOptions.LongRunning);
+            App.Begin(Path.Combine(folder, "Game"));
             Window.OpenPortrait(Title, height);
             prepared.GetAwaiter().GetResult();
             Window.SetIcon(Content.Get<Sprite>("Sprites/Loading/AppIcon"));
-            GameStart.Run(_server.GetAwaiter().GetResult().Address);
+            GameStart.Run(WaitForAddress());
+            _server.ContinueWith(_ => MainThread.Post(App.Quit), TaskContinuationOptions.OnlyOnFaulted);
         }
         catch
         {
@@ -57,11 +60,24 @@ public sealed class DesktopGame : IDisposable
     internal static string UsualFolder =>
         Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Title);
 
+    /// <summary>Runs frames until the player closes the window. A server that couldn't start ends the game too, with its failure.</summary>
+    public void Run()
+    {
+        Window.Run();
+        if (_server.IsFaulted) _server.GetAwaiter().GetResult();
+    }
+
     public void Dispose()
     {
         App.End();
         Window.Close();
+        // One that is still starting would stay behind.
+        Task.WaitAny(_server);
         if (_server.IsCompletedSuccessfully) Task.Run(() => _server.Result.DisposeAsync().AsTask()).Wait();
         Log.OnLine -= _log.Write;
     }
+
+    /// <summary>The server tells it before it can answer.</summary>
+    private Uri WaitForAddress() =>
+        Task.WaitAny(_address.Task, _server) == 0 ? _address.Task.Result : _server.GetAwaiter().GetResult().Address;
 }

@@ -17,7 +17,7 @@ try
 {
     // Nothing is awaited here: some desktops allow a window only on the program's first thread.
     using var game = new DesktopGame(folder, savedGame: savedGame);
-    Window.Run();
+    game.Run();
     return 0;
 }
 catch (Exception failure)

@@ -52,18 +52,19 @@ public sealed class LocalServer : IAsyncDisposable
     /// Returns when the server answers. When a game server already listens on the port, that one is used.
     /// The caller's thread is free meanwhile.
     /// </summary>
-    public static Task<LocalServer> StartAsync(ServerSettings? settings = null, CancellationToken canceller = default) =>
-        Task.Run(() => StartOrJoinAsync(settings ?? ServerSettings.Load(), canceller), canceller);
+    /// <param name="opened">Called early with the address. What is asked there waits until the server answers.</param>
+    public static Task<LocalServer> StartAsync(ServerSettings? settings = null, Action<Uri>? opened = null, CancellationToken canceller = default) =>
+        Task.Run(() => StartOrJoinAsync(settings ?? ServerSettings.Load(), opened, canceller), canceller);
 
-    static async Task<LocalServer> StartOrJoinAsync(ServerSettings settings, CancellationToken canceller)
+    static async Task<LocalServer> StartOrJoinAsync(ServerSettings settings, Action<Uri>? opened, CancellationToken canceller)
     {
         var clock = new Clock(settings.Time);
         try
         {
-            var app = await RunAsync(settings, clock, canceller);
+            var app = await RunAsync(settings, clock, opened, canceller);
             return new LocalServer(new Uri(app.Urls.First()), settings, clock, app);
         }
-        catch (IOException e) when (e.InnerException is AddressInUseException)
+        catch (AddressInUseException e)
         {
             var address = new Uri($"http://127.0.0.1:{settings.Port}");
             if (await AnswersAsync(address, canceller)) return new LocalServer(address, settings, clock, null);
@@ -99,11 +100,14 @@ public sealed class LocalServer : IAsyncDisposable
 
     Realm Main => _app?.Services.GetRequiredService<Realms>().Find(Realms.Main) ?? throw new InvalidOperationException("Another process runs this server.");
 
-    static async Task<WebApplication> RunAsync(ServerSettings settings, Clock clock, CancellationToken canceller)
+    static async Task<WebApplication> RunAsync(ServerSettings settings, Clock clock, Action<Uri>? opened, CancellationToken canceller)
     {
-        var app = await ServerApplication.BuildAsync(settings, clock);
+        var door = ServerApplication.OpenPort(settings.Port);
+        WebApplication? app = null;
         try
         {
+            opened?.Invoke(new Uri($"http://{door.LocalEndPoint}"));
+            app = await ServerApplication.BuildAsync(settings, clock, door);
             await app.StartAsync(canceller);
             // Opens the state file, so that whoever starts the server hears of one that cannot be used, and not its first player.
             var realm = app.Services.GetRequiredService<Realms>().Find(Realms.Main)!;
@@ -112,7 +116,8 @@ public sealed class LocalServer : IAsyncDisposable
         }
         catch
         {
-            await app.DisposeAsync();
+            if (app != null) await app.DisposeAsync();
+            door.Dispose();
             throw;
         }
     }
@@ -125,9 +130,9 @@ public sealed class LocalServer : IAsyncDisposable
             if (await AnswersAsync(Address, canceller)) continue;
             try
             {
-                _app = await RunAsync(settings, Clock, canceller);
+                _app = await RunAsync(settings, Clock, null, canceller);
             }
-            catch (IOException)
+            catch (Exception e) when (e is IOException or AddressInUseException)
             {
                 // The other one still holds the port or the state file, or a third was quicker.
             }

@@ -105,6 +105,7 @@ public static class Window
         (Width, Height) = ((int)(wide * density), (int)(tall * density));
         LimitFrames();
         SoundCard.Open();
+        Draw(CanvasRenderer.WarmUp);
     }
 
     /// <summary>Sets the icon in the title bar and the task bar. macOS takes its icon from the application bundle instead.</summary>

@@ -2,29 +2,29 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
 
 namespace Engine;
 
 /// <summary>The classes that content files may name.</summary>
 public static class ContentTypes
 {
+    private const TypeAttributes NeverMade = TypeAttributes.Abstract | TypeAttributes.Interface;
+
     private static readonly HashSet<Assembly> Assemblies = [];
-    private static readonly Dictionary<string, List<Type>> ByName = new(StringComparer.Ordinal);
+    private static readonly Dictionary<string, List<NamedClass>> ByName = new(StringComparer.Ordinal);
     private static readonly Dictionary<string, Type> ByEnding = new(StringComparer.OrdinalIgnoreCase);
 
     static ContentTypes() => Add(typeof(ContentTypes).Assembly);
 
     /// <summary>Adds the classes of an assembly, and of those that it uses and that use the engine themselves.</summary>
-    public static void Add(Assembly assembly)
+    public static unsafe void Add(Assembly assembly)
     {
         if (!Assemblies.Add(assembly)) return;
-        foreach (var type in assembly.GetTypes())
-        {
-            if (type.IsAbstract || type.IsEnum || type.ContainsGenericParameters || type.Name.StartsWith('<')) continue;
-            if (!ByName.TryGetValue(type.Name, out var same)) ByName.Add(type.Name, same = []);
-            same.Add(type);
-            foreach (var ending in type.GetCustomAttribute<FileEndingAttribute>(false)?.Endings ?? []) ByEnding[ending] = type;
-        }
+        // Only the names are read: loading thousands of classes would hold up the start of the game.
+        if (!assembly.TryGetRawMetadata(out var start, out var length)) throw new ArgumentException($"{assembly} was made at run time");
+        AddClasses(assembly, new MetadataReader(start, length));
         var engine = typeof(ContentTypes).Assembly.GetName().Name;
         foreach (var used in assembly.GetReferencedAssemblies())
         {
@@ -40,8 +40,8 @@ public static class ContentTypes
         problem = "";
         var shortName = name[(name.LastIndexOf('.') + 1)..];
         var fits = new List<Type>();
-        foreach (var type in ByName.GetValueOrDefault(shortName) ?? [])
-            if (kind.IsAssignableFrom(type) && (shortName.Length == name.Length || FullName(type) == name)) fits.Add(type);
+        foreach (var named in ByName.GetValueOrDefault(shortName) ?? [])
+            if (kind.IsAssignableFrom(named.Type) && (shortName.Length == name.Length || FullName(named.Type) == name)) fits.Add(named.Type);
         if (fits.Count == 1) return fits[0];
         problem = fits.Count == 0
             ? $"is no {kind.Name}{Mistakes.Hint(name, NamesOf(kind))}"
@@ -51,16 +51,52 @@ public static class ContentTypes
 
     /// <summary>For calls whose receiver isn't known before they are made.</summary>
     internal static bool HasCallable(string method) =>
-        ByName.Values.SelectMany(types => types)
-            .Any(type => type.IsAssignableTo(typeof(EngineObject)) && Callables.Of(type).Any(callable => callable.Name == method));
+        ByName.Values.SelectMany(classes => classes)
+            .Any(named => named.Type.IsAssignableTo(typeof(EngineObject)) && Callables.Of(named.Type).Any(callable => callable.Name == method));
 
     internal static Type? OfEnding(string ending) => ByEnding.GetValueOrDefault(ending);
 
     internal static string FullName(Type type) => type.FullName!.Replace('+', '.');
 
+    private static void AddClasses(Assembly assembly, MetadataReader reader)
+    {
+        foreach (var handle in reader.TypeDefinitions)
+        {
+            var type = reader.GetTypeDefinition(handle);
+            var name = reader.GetString(type.Name);
+            if ((type.Attributes & NeverMade) != 0 || type.GetGenericParameters().Count > 0 || name.StartsWith('<')) continue;
+            if (!ByName.TryGetValue(name, out var same)) ByName.Add(name, same = []);
+            var named = new NamedClass(assembly, MetadataTokens.GetToken(handle));
+            same.Add(named);
+            if (!ReadsFiles(reader, type)) continue;
+            foreach (var ending in named.Type.GetCustomAttribute<FileEndingAttribute>(false)?.Endings ?? []) ByEnding[ending] = named.Type;
+        }
+    }
+
+    private static bool ReadsFiles(MetadataReader reader, TypeDefinition type)
+    {
+        foreach (var handle in type.GetCustomAttributes())
+        {
+            var constructor = reader.GetCustomAttribute(handle).Constructor;
+            var name = constructor.Kind == HandleKind.MethodDefinition
+                ? reader.GetTypeDefinition(reader.GetMethodDefinition((MethodDefinitionHandle)constructor).GetDeclaringType()).Name
+                : reader.GetMemberReference((MemberReferenceHandle)constructor).Parent is { Kind: HandleKind.TypeReference } parent
+                    ? reader.GetTypeReference((TypeReferenceHandle)parent).Name
+                    : default;
+            if (reader.StringComparer.Equals(name, nameof(FileEndingAttribute))) return true;
+        }
+        return false;
+    }
+
     private static IEnumerable<string> NamesOf(Type kind)
     {
-        foreach (var (name, types) in ByName)
-            if (types.Exists(kind.IsAssignableFrom)) yield return name;
+        foreach (var (name, classes) in ByName)
+            if (classes.Exists(named => kind.IsAssignableFrom(named.Type))) yield return name;
+    }
+
+    /// <summary>Loaded when somebody asks for it.</summary>
+    private sealed class NamedClass(Assembly assembly, int token)
+    {
+        public Type Type => field ??= assembly.ManifestModule.ResolveType(token);
     }
 }

@@ -13,12 +13,24 @@ internal sealed class ModelBuilder(Skeleton? skeleton)
     private readonly List<BoneWeight> _weights = [];
     private readonly List<int> _triangles = [];
 
+    // Normals turn the other way than places where a shape is stretched.
+    private Matrix4x4 _normalPlace = Matrix4x4.Identity;
+
     public Skeleton? Skeleton => skeleton;
 
     public List<Obstacle.Block> Obstacles { get; } = [];
 
     /// <summary>From the shape that is being built into the model.</summary>
-    public Matrix4x4 Place { get; set; } = Matrix4x4.Identity;
+    public Matrix4x4 Place
+    {
+        get;
+        set
+        {
+            field = value;
+            Matrix4x4.Invert(value, out var inverse);
+            _normalPlace = Matrix4x4.Transpose(inverse);
+        }
+    } = Matrix4x4.Identity;
 
     /// <summary>Inside an odd number of mirrors, where left is right.</summary>
     public bool Mirrored { get; set; }
@@ -31,8 +43,7 @@ internal sealed class ModelBuilder(Skeleton? skeleton)
     public int AddVertex(Vector3 at, Vector3 normal, Color color)
     {
         _vertices.Add(Vector3.Transform(at, Place));
-        Matrix4x4.Invert(Place, out var inverse);
-        _normals.Add(Vector3.Normalize(Vector3.TransformNormal(normal, Matrix4x4.Transpose(inverse))));
+        _normals.Add(Vector3.Normalize(Vector3.TransformNormal(normal, _normalPlace)));
         _colors.Add(color);
         if (skeleton is not null) _weights.Add(new BoneWeight { Bone0 = Joint, Weight0 = 1 });
         return _vertices.Count - 1;

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Numerics;
 
 namespace Engine.Models;
@@ -13,19 +12,22 @@ internal sealed class Solid
     private readonly Vector3[] _corners;
     private readonly int[][] _faces;
     private readonly Vector3[] _normals;
-    private readonly Dictionary<(int From, int To), (int Face, int Place)> _edges = [];
+
+    // For every pair of corners the edge from the first to the second. A town has many thousand solids, which a dictionary would slow down.
+    private readonly Edge[] _edges;
 
     /// <summary>Each face names its corners clockwise, as seen from outside.</summary>
     public Solid(Vector3[] corners, params int[][] faces)
     {
         (_corners, _faces, _normals) = (corners, faces, new Vector3[faces.Length]);
+        _edges = new Edge[corners.Length * corners.Length];
         for (var f = 0; f < faces.Length; f++)
         {
             var face = faces[f];
             var sum = Vector3.Zero;
             for (var i = 0; i < face.Length; i++)
             {
-                _edges[(face[i], face[(i + 1) % face.Length])] = (f, i);
+                EdgeBetween(face[i], face[(i + 1) % face.Length]) = new Edge { Exists = true, Face = f, Place = i };
                 if (i >= 2) sum += Vector3.Cross(corners[face[i - 1]] - corners[face[0]], corners[face[i]] - corners[face[0]]);
             }
             _normals[f] = Vector3.Normalize(sum);
@@ -51,13 +53,21 @@ internal sealed class Solid
             into.AddPolygon(vertices[f]);
         }
         if (bevel <= 0) return;
-        foreach (var ((from, to), (face, place)) in _edges)
+        for (var f = 0; f < _faces.Length; f++)
         {
-            if (from > to || !_edges.TryGetValue((to, from), out var other) || open[face] || open[other.Face]) continue;
-            var (near, far) = (vertices[face], vertices[other.Face]);
-            into.AddPolygon(near[place], far[(other.Place + 1) % far.Length], far[other.Place], near[(place + 1) % near.Length]);
+            for (var i = 0; i < _faces[f].Length; i++) JoinAcross(into, f, i, vertices, open);
         }
         for (var corner = 0; corner < _corners.Length; corner++) CloseCorner(into, corner, vertices, open);
+    }
+
+    /// <summary>The strip along an edge, once for the two faces that meet there.</summary>
+    private void JoinAcross(ModelBuilder into, int face, int place, int[][] vertices, bool[] open)
+    {
+        var (from, to) = (_faces[face][place], _faces[face][(place + 1) % _faces[face].Length]);
+        var other = EdgeBetween(to, from);
+        if (from > to || !other.Exists || open[face] || open[other.Face]) return;
+        var (near, far) = (vertices[face], vertices[other.Face]);
+        into.AddPolygon(near[place], far[(other.Place + 1) % far.Length], far[other.Place], near[(place + 1) % near.Length]);
     }
 
     /// <summary>The corner of a face moved inwards from both of its edges, but not from one with nothing behind it.</summary>
@@ -73,7 +83,7 @@ internal sealed class Solid
         var scale = 1 / MathF.Max(1 - cosine * cosine, 0.2f);
         return _corners[at] + first * ((a - cosine * b) * scale) + second * ((b - cosine * a) * scale);
 
-        float Width(int from, int to) => _edges.TryGetValue((to, from), out var neighbour) && !open[neighbour.Face] ? bevel : 0;
+        float Width(int from, int to) => EdgeBetween(to, from) is { Exists: true } neighbour && !open[neighbour.Face] ? bevel : 0;
     }
 
     private void CloseCorner(ModelBuilder into, int corner, int[][] vertices, bool[] open)
@@ -89,7 +99,7 @@ internal sealed class Solid
             if (!open[face]) around[count++] = vertices[face][place];
             // Across the edge that leaves the corner lies the next face.
             var next = _faces[face][(place + 1) % _faces[face].Length];
-            face = _edges.TryGetValue((next, corner), out var neighbour) && neighbour.Face != start ? neighbour.Face : -1;
+            face = EdgeBetween(next, corner) is { Exists: true } neighbour && neighbour.Face != start ? neighbour.Face : -1;
         }
         if (count >= 3) into.AddPolygon(around[..count]);
     }
@@ -97,7 +107,19 @@ internal sealed class Solid
     private float ShortestEdge()
     {
         var shortest = float.MaxValue;
-        foreach (var (from, to) in _edges.Keys) shortest = MathF.Min(shortest, Vector3.Distance(_corners[from], _corners[to]));
+        foreach (var face in _faces)
+        {
+            for (var i = 0; i < face.Length; i++) shortest = MathF.Min(shortest, Vector3.Distance(_corners[face[i]], _corners[face[(i + 1) % face.Length]]));
+        }
         return shortest;
+    }
+
+    private ref Edge EdgeBetween(int from, int to) => ref _edges[from * _corners.Length + to];
+
+    /// <summary>Where an edge lies: on which face, and after which of its corners.</summary>
+    private struct Edge
+    {
+        public bool Exists;
+        public int Face, Place;
     }
 }

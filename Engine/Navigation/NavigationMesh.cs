@@ -12,6 +12,9 @@ namespace Engine;
 public sealed class NavigationMesh : Component
 {
     private int _builds;
+    private Task<(WalkGrid Grid, Rooms Rooms)>? _first;
+    private WalkGrid? _grid;
+    private PathFinder? _finder;
 
     /// <summary>What agents stand on.</summary>
     [Authored]
@@ -63,15 +66,42 @@ public sealed class NavigationMesh : Component
         return mesh;
     }
 
-    internal WalkGrid? Grid { get; private set; }
+    internal WalkGrid? Grid
+    {
+        get
+        {
+            FinishFirst();
+            return _grid;
+        }
+    }
 
-    internal PathFinder? Finder { get; private set; }
+    internal PathFinder? Finder
+    {
+        get
+        {
+            FinishFirst();
+            return _finder;
+        }
+    }
 
     protected internal override void Enabling() => Navigation.Add(this);
 
-    protected internal override void Starting() => Build();
+    /// <summary>The rest of the scene starts meanwhile. Whoever needs the mesh earlier waits for it.</summary>
+    protected internal override void Starting()
+    {
+        _builds++;
+        var scenery = StandingScenery.Of(this);
+        _first = Task.Run(() => RecentGrids.Get(scenery));
+    }
 
     protected internal override void Disabling() => Navigation.Remove(this);
+
+    private void FinishFirst()
+    {
+        if (_first is not { } first) return;
+        _first = null;
+        Use(first.GetAwaiter().GetResult());
+    }
 
     private async Task RebuildAsync()
     {
@@ -83,8 +113,9 @@ public sealed class NavigationMesh : Component
 
     private void Use((WalkGrid Grid, Rooms Rooms) built)
     {
-        (Grid, Finder) = (built.Grid, new PathFinder(built.Grid, built.Rooms));
-        if (Grid.Count == 0) Log.Warning("there is no ground for the navigation mesh", this);
+        _first = null;
+        (_grid, _finder) = (built.Grid, new PathFinder(built.Grid, built.Rooms));
+        if (_grid.Count == 0) Log.Warning("there is no ground for the navigation mesh", this);
         Navigation.NoteChange();
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Threading.Tasks;
 
 namespace Engine;
 
@@ -25,7 +26,7 @@ internal sealed class WalkGridBuilder
     private readonly float _radius;
     private readonly float _height;
     private readonly float _step;
-    private readonly List<Top> _tops = [];
+    private List<Top>[] _tops = [];
     private int[] _highest = [];
     private Vector2 _origin;
     private int _width;
@@ -58,38 +59,41 @@ internal sealed class WalkGridBuilder
 
         _highest = new int[_width * _depth];
         Array.Fill(_highest, -1);
-        // Ground that nobody may walk on still hides what lies below it.
-        foreach (var (piece, area) in ground) AddTops(piece, area);
+        _tops = new List<Top>[_depth];
+        Parallel.For(0, _depth, z => AddTops(ground, z));
         var grid = Gather();
         var keep = new bool[grid.Count];
         for (var place = 0; place < keep.Length; place++) keep[place] = grid.AreaOf(place) != byte.MaxValue && !AtBrink(grid, place);
-        foreach (var piece in obstacles) Block(grid, piece, keep);
+        Parallel.ForEach(obstacles, piece => Block(grid, piece, keep));
         DropIslands(grid, keep);
         return Keep(grid, keep);
     }
 
-    private void AddTops(Piece piece, byte area)
+    /// <summary>One row. Ground that nobody may walk on still hides what lies below it.</summary>
+    private void AddTops(List<(Piece Piece, byte Area)> ground, int z)
     {
-        var (x0, z0, x1, z1) = Columns(piece.Bounds);
-        for (var z = z0; z <= z1; z++)
+        var tops = _tops[z] = [];
+        foreach (var (piece, area) in ground)
         {
+            var (x0, z0, x1, z1) = Columns(piece.Bounds);
+            if (z < z0 || z > z1) continue;
             for (var x = x0; x <= x1; x++)
             {
-                if (piece.Top(Center(x, z), out var height, out var normal) && normal.Y >= Level) Insert(z * _width + x, height, area);
+                if (piece.Top(Center(x, z), out var height, out var normal) && normal.Y >= Level) Insert(tops, z * _width + x, height, area);
             }
         }
     }
 
     /// <summary>Highest first; of two closer than an agent is tall, the upper one counts.</summary>
-    private void Insert(int column, float height, byte area)
+    private void Insert(List<Top> tops, int column, float height, byte area)
     {
         var (above, at) = (-1, _highest[column]);
-        while (at >= 0 && _tops[at].Height >= height) (above, at) = (at, _tops[at].Below);
-        if (above >= 0 && _tops[above].Height - height < _height) return;
-        while (at >= 0 && height - _tops[at].Height < _height) at = _tops[at].Below;
-        _tops.Add(new Top { Height = height, Below = at, Area = area });
-        if (above < 0) _highest[column] = _tops.Count - 1;
-        else _tops[above] = _tops[above] with { Below = _tops.Count - 1 };
+        while (at >= 0 && tops[at].Height >= height) (above, at) = (at, tops[at].Below);
+        if (above >= 0 && tops[above].Height - height < _height) return;
+        while (at >= 0 && height - tops[at].Height < _height) at = tops[at].Below;
+        tops.Add(new Top { Height = height, Below = at, Area = area });
+        if (above < 0) _highest[column] = tops.Count - 1;
+        else tops[above] = tops[above] with { Below = tops.Count - 1 };
     }
 
     private WalkGrid Gather()
@@ -99,10 +103,11 @@ internal sealed class WalkGridBuilder
         var areas = new List<byte>(_highest.Length);
         for (var column = 0; column < _highest.Length; column++)
         {
-            for (var at = _highest[column]; at >= 0; at = _tops[at].Below)
+            var tops = _tops[column / _width];
+            for (var at = _highest[column]; at >= 0; at = tops[at].Below)
             {
-                heights.Add(_tops[at].Height);
-                areas.Add(_tops[at].Area);
+                heights.Add(tops[at].Height);
+                areas.Add(tops[at].Area);
             }
             first[column + 1] = heights.Count;
         }

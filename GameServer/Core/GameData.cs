@@ -37,8 +37,8 @@ sealed class GameData
     {
         var data = new GameData();
         var parts = Types.Select(type => new Part(type)).ToArray();
-        // Most of the time goes into the serializer's reflection on each record type, which runs well in parallel.
-        Parallel.ForEach(parts, part => part.Read(folder));
+        // Most of the time goes into the serializer's reflection on each record type. More than two threads only wait for each other.
+        Parallel.ForEach(parts, new ParallelOptions { MaxDegreeOfParallelism = 2 }, part => part.Read(folder));
         // A missing or unreadable file would only cause follow-up errors in the other files' checks.
         if (parts.All(part => part.Value != null))
         {

@@ -1,11 +1,14 @@
 using System;
 using System.Net;
+using System.Net.Sockets;
 using System.Threading;
 using System.Threading.Tasks;
 using GameServer.Core;
 using GameServer.Features.Mail;
 using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 using Microsoft.Extensions.Logging;
@@ -15,15 +18,30 @@ namespace GameServer.Http;
 /// <summary>Puts the web server and the game together.</summary>
 static class ServerApplication
 {
-    public static async Task<WebApplication> BuildAsync(ServerSettings settings, Clock clock)
+    /// <summary>Whoever connects now gets an answer once the server runs. Only this machine can.</summary>
+    public static Socket OpenPort(int port)
+    {
+        try
+        {
+            var socket = SocketTransportOptions.CreateDefaultBoundListenSocket(new IPEndPoint(IPAddress.Loopback, port));
+            socket.Listen();
+            return socket;
+        }
+        catch (SocketException e) when (e.SocketErrorCode == SocketError.AddressAlreadyInUse)
+        {
+            throw new AddressInUseException(e.Message, e);
+        }
+    }
+
+    public static async Task<WebApplication> BuildAsync(ServerSettings settings, Clock clock, Socket door)
     {
         var data = Task.Run(() => GameData.Load(settings.DataFolder));
 
         // The empty builder reads no environment, files or command line: the game's process has its own.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions { ApplicationName = "GameServer" });
-        builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+        builder.WebHost.UseKestrelCore().UseSockets(sockets => sockets.CreateBoundListenSocket = _ => door).ConfigureKestrel(kestrel =>
         {
-            kestrel.Listen(IPAddress.Loopback, settings.Port);
+            kestrel.Listen((IPEndPoint)door.LocalEndPoint!);
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = Bodies.Largest;
         });

@@ -20,7 +20,7 @@ public static class GameStart
     /// <summary>A desktop has no platform accounts. A program for a platform that has them sets this before <see cref="Run"/>.</summary>
     public static IPlatformAccounts PlatformAccounts { get; set; } = new NoPlatformAccounts();
 
-    /// <summary>Makes the game's content readable. The engine must be running.</summary>
+    /// <summary>Makes the game's content readable.</summary>
     public static void Prepare()
     {
         GameLayers.Register();

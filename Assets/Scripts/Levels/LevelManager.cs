@@ -99,6 +99,7 @@ public sealed class LevelManager(
             Active = null;
             OnUnload.TryInvoke(left);
             await Leave(left, ignoreCache: settings.HasFlag(LevelLoadingSettings.UnloadCached));
+            SpareMemory.GiveBack();
             OnUnloaded.TryInvoke();
         }
         Active = await Enter(request, enableScene: !settings.HasFlag(LevelLoadingSettings.SkipEnable));

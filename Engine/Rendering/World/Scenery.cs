@@ -73,6 +73,7 @@ internal static class Scenery
     {
         var meshesChanged = _meshChanges != Mesh.Changes;
         _meshChanges = Mesh.Changes;
+        Still.Tidy();
         foreach (var renderer in All)
         {
             ref var place = ref renderer.Place;

@@ -29,11 +29,14 @@ internal sealed unsafe class StillBuffer : IDisposable
 
     public int IndexCount { get; private set; }
 
+    /// <summary>Gives back the room too, since the next level may be much smaller.</summary>
     public void Clear()
     {
-        VertexCount = IndexCount = 0;
+        VertexCount = IndexCount = _vertexRoom = _indexRoom = 0;
         _newVertices.Clear();
         _newIndices.Clear();
+        DeleteBuffers();
+        _vertices = _indices = 0;
     }
 
     /// <summary>Room for more vertices, to be filled at once.</summary>
@@ -80,10 +83,15 @@ internal sealed unsafe class StillBuffer : IDisposable
     public void Dispose()
     {
         if (!Window.IsOpen) return;
-        var (array, vertices, indices) = (_array, _vertices, _indices);
+        var array = _array;
         Gl.DeleteVertexArrays(1, &array);
-        Gl.DeleteBuffers(1, &vertices);
-        Gl.DeleteBuffers(1, &indices);
+        DeleteBuffers();
+    }
+
+    private void DeleteBuffers()
+    {
+        var buffers = stackalloc uint[] { _vertices, _indices };
+        Gl.DeleteBuffers(2, buffers);
     }
 
     private static Span<T> Grow<T>(List<T> list, int count)
@@ -98,7 +106,7 @@ internal sealed unsafe class StillBuffer : IDisposable
         nint old = (total - added.Length) * sizeof(T);
         if (total > room)
         {
-            room = Math.Max(total, room * 2);
+            room = Math.Max(total, room * 3 / 2);
             uint grown;
             Gl.GenBuffers(1, &grown);
             Gl.BindBuffer(Gl.CopyWriteBuffer, grown);

@@ -58,7 +58,6 @@ internal sealed class StillMeshes : IDisposable
 
     public void Draw(in PassView view)
     {
-        if (_wasted > LeastWaste && _wasted > _buffer.IndexCount / 2) Compact();
         _buffer.Upload();
         var (runs, end) = (0, -1);
         for (var i = 0; i < _count; i++)
@@ -76,17 +75,18 @@ internal sealed class StillMeshes : IDisposable
         _buffer.Draw(_counts.AsSpan(0, runs), _offsets.AsSpan(0, runs));
     }
 
-    public void Dispose() => _buffer.Dispose();
-
-    /// <summary>Closes the gaps that removed things left.</summary>
-    private void Compact()
+    /// <summary>Closes the gaps that removed things left, once they are worth it. A new level then takes the place of the old one.</summary>
+    public void Tidy()
     {
+        if (_wasted <= LeastWaste || _wasted <= _buffer.IndexCount / 2) return;
         var old = _entries.AsSpan(0, _count).ToArray();
         _buffer.Clear();
         _count = _wasted = 0;
         foreach (var entry in old)
             if (entry.Owner is { } owner) owner.Place.Still = Add(owner);
     }
+
+    public void Dispose() => _buffer.Dispose();
 
     private struct Entry
     {

@@ -89,6 +89,18 @@ internal static class CanvasRenderer
         Gpu.Restore();
     }
 
+    /// <summary>Draws a blank: drivers compile a shader only at its first use, which takes long.</summary>
+    public static void WarmUp()
+    {
+        using var blank = new CanvasSheet();
+        blank.Fill(Color.Clear);
+        Begin();
+        _shader!.Set("place", Matrix4x4.Identity);
+        _shader.Set("alpha", 1f);
+        blank.Draw(_shader);
+        Gpu.Restore();
+    }
+
     public static void End()
     {
         _shader?.Dispose();

@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 
 namespace Engine;
 
@@ -30,6 +31,15 @@ internal sealed class CanvasSheet : IDisposable
         CanvasPainter.Paint(canvas, _mesh, _pen, density);
         _sent = false;
         return true;
+    }
+
+    /// <summary>One colour all over, without a canvas.</summary>
+    public void Fill(Color color)
+    {
+        _mesh.Clear();
+        (_pen.Matrix, _pen.Clip) = (Matrix3x2.Identity, new Rect(-1, -1, 2, 2));
+        _pen.Fill(_pen.Clip, color);
+        _sent = false;
     }
 
     public void Draw(ShaderProgram shader)

@@ -6,18 +6,22 @@ namespace Engine;
 
 /// <summary>
 /// The one texture that all drawn art and all letters share, so that a whole screen is one draw call. When it is full
-/// it starts anew, larger if it can, and takes up again what is still in use.
+/// it starts anew and takes up again what is still in use; if that happens too often, it starts larger.
 /// </summary>
 internal static unsafe class ArtSheet
 {
     private const int FirstSide = 2048;
     private const int LastSide = 4096;
 
+    /// <summary>Seconds. Filling up sooner means that it can't hold what a player sees in turn.</summary>
+    private const double ShortLife = 120;
+
     // The lower edge of what is taken, as steps from left to right: where each begins and how high it reaches.
     private static readonly List<(int X, int Y)> Skyline = [];
     private static Texture? _texture;
     private static int _width = FirstSide;
     private static int _height = FirstSide;
+    private static double _begun;
 
     /// <summary>Goes up whenever everything got lost and must be added again.</summary>
     public static int Generation { get; private set; }
@@ -46,11 +50,14 @@ internal static unsafe class ArtSheet
         _texture = null;
         Skyline.Clear();
         Generation++;
+        _begun = Time.RealNow;
     }
 
     private static void StartAnew()
     {
+        var life = Time.RealNow - _begun;
         Clear();
+        if (life > ShortLife) return;
         if (_width <= _height && _width < LastSide) _width *= 2;
         else if (_height < LastSide) _height *= 2;
     }

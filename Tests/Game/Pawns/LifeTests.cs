@@ -113,8 +113,8 @@ public sealed class LifeTests : PawnTest
         Assert.InRange(Flash(), 0.5f, 1);
         Assert.Equal(["25"], Numbers());
 
-        Seconds(4);
-        Assert.False(Pawn.HealthBar.Object.ActiveInHierarchy);
+        // A few seconds later he begins to recover, which shows the bar again.
+        RunUntil(() => !Pawn.HealthBar.Object.ActiveInHierarchy, within: 4);
         Assert.Equal(0, Flash());
         Assert.Empty(Numbers());
 
