@@ -119,7 +119,7 @@ public sealed partial class RectTransform : Transform
         corners[3] = Vector3.Transform(new Vector3(max.X, min.Y, 0), world);
     }
 
-    /// <summary>The point of its own space that lies under a pixel of the window. There is none in what has shrunk to nothing.</summary>
+    /// <summary>The point of its own space that lies under a pixel of the window. There may be none in the world, or in what has shrunk to nothing.</summary>
     public bool TryFromScreen(Vector2 pixel, out Vector2 point)
     {
         point = default;
