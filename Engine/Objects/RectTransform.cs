@@ -119,7 +119,7 @@ public sealed partial class RectTransform : Transform
         corners[3] = Vector3.Transform(new Vector3(max.X, min.Y, 0), world);
     }
 
-    /// <summary>The point of its own space that lies under a pixel of the window. In the world there may be none.</summary>
+    /// <summary>The point of its own space that lies under a pixel of the window. There may be none in the world, or in what has shrunk to nothing.</summary>
     public bool TryFromScreen(Vector2 pixel, out Vector2 point)
     {
         point = default;
@@ -133,7 +133,8 @@ public sealed partial class RectTransform : Transform
             if (MathF.Abs(facing) < 1e-5f || distance < 0) return false;
             place = ray.Origin + ray.Direction * distance;
         }
-        var local = ToLocalPoint(place);
+        if (!Matrix4x4.Invert(ToWorld, out var toLocal)) return false;
+        var local = Vector3.Transform(place, toLocal);
         point = new Vector2(local.X, local.Y);
         return true;
     }

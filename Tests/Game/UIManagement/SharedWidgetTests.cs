@@ -76,6 +76,15 @@ public sealed class SharedWidgetTests : GameTest
                 Assert.True(obstacle.RectTransform.TryFromScreen(indicator.Transform.Position.AsVector2(), out var point));
                 Assert.False(obstacle.RectTransform.Rect.Grow(80).Contains(point), $"The indicator covers {obstacle.Object.Name}.");
             }
+
+            // A counter that pops in begins with no size, and must not push the indicators away.
+            var counter = FindAll<IndicatorObstacle>()[0].RectTransform;
+            var (place, scale) = (indicator.Transform.Position, counter.LocalScale);
+            counter.LocalScale = Vector3.Zero;
+            Frames(1);
+            Assert.True(Vector3.Distance(place, indicator.Transform.Position) < 3);
+            counter.LocalScale = scale;
+
             target.Position = camera.Position + camera.Forward * 10;
             Frames(2);
             Assert.False(indicator.Shown);
