@@ -4,6 +4,7 @@ using System.Numerics;
 using System.Reflection;
 using Corvane.PoolManagement;
 using Engine;
+using Tarnwick.Cutscenes;
 using Tarnwick.Levels;
 using Tarnwick.Pawns;
 using Tarnwick.Pawns.Combat;
@@ -117,6 +118,10 @@ public sealed class LifeTests : PawnTest
         RunUntil(() => !Pawn.HealthBar.Object.ActiveInHierarchy, within: 4);
         Assert.Equal(0, Flash());
         Assert.Empty(Numbers());
+        Get<CutsceneHandler>().Play(FindAll<Cutscene>()[0]);
+        Pawn.Damage(new DamageContext(null, 25));
+        Frames(3);
+        Assert.False(Pawn.HealthBar.Object.ActiveInHierarchy);
 
         float Flash()
         {

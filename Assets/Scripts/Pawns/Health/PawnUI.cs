@@ -1,15 +1,17 @@
 using Corvane.Traits;
 using Engine;
 using Tarnwick.CameraService;
+using Tarnwick.Cutscenes;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.World;
 
 namespace Tarnwick.Pawns.Health;
 
-/// <summary>Keeps the health bar filled and over the pawn's head. Its canvas is on only while the bar shows.</summary>
+/// <summary>Keeps the health bar filled and over the pawn's head. Its canvas is on only while the bar shows, and never in a cutscene.</summary>
 public sealed class PawnUI : Component
 {
     private CameraManager _cameraManager = null!;
+    private CutsceneHandler _cutscenes = null!;
     private Pawn _pawn = null!;
     private Canvas _canvas = null!;
     private HealthBar _healthBar = null!;
@@ -17,8 +19,8 @@ public sealed class PawnUI : Component
 
     private PawnTraits Traits => _pawn.Entity.Traits;
 
-    public void Construct(CameraManager cameraManager, Pawn pawn, Canvas canvas, HealthBar healthBar, Billboard billboard) =>
-        (_cameraManager, _pawn, _canvas, _healthBar, _billboard) = (cameraManager, pawn, canvas, healthBar, billboard);
+    public void Construct(CameraManager cameraManager, CutsceneHandler cutscenes, Pawn pawn, Canvas canvas, HealthBar healthBar, Billboard billboard) =>
+        (_cameraManager, _cutscenes, _pawn, _canvas, _healthBar, _billboard) = (cameraManager, cutscenes, pawn, canvas, healthBar, billboard);
 
     protected override void Starting()
     {
@@ -27,6 +29,7 @@ public sealed class PawnUI : Component
         _healthBar.SetInstant(Traits.Hp.Value / Traits.Hp.Max);
         _healthBar.OnShow += ShowCanvas;
         _healthBar.OnHidden += HideCanvas;
+        _cutscenes.OnPlay += OnCutscene;
         if (_healthBar.Visible) ShowCanvas();
     }
 
@@ -40,6 +43,7 @@ public sealed class PawnUI : Component
         Traits.Hp.OnValueUpdated -= OnHpChanged;
         _healthBar.OnShow -= ShowCanvas;
         _healthBar.OnHidden -= HideCanvas;
+        _cutscenes.OnPlay -= OnCutscene;
     }
 
     private void OnHpChanged(ValueEventArgs hp)
@@ -54,8 +58,11 @@ public sealed class PawnUI : Component
         if (_pawn.SkinHandler.Skin is { } skin) _billboard.Transform.Position = skin.BillboardPosition;
     }
 
+    private void OnCutscene(Cutscene cutscene) => HideCanvas();
+
     private void ShowCanvas()
     {
+        if (_cutscenes.Playing) return;
         _canvas.Object.SetActive(true);
         Place();
     }
