@@ -7,11 +7,7 @@ namespace Engine.Models;
 /// <summary>Collects the surface of a recipe: where its shapes are put, how they are turned, and on which joint they hang.</summary>
 internal sealed class ModelBuilder(Skeleton? skeleton)
 {
-    private readonly List<Vector3> _vertices = [];
-    private readonly List<Vector3> _normals = [];
-    private readonly List<Color> _colors = [];
-    private readonly List<BoneWeight> _weights = [];
-    private readonly List<int> _triangles = [];
+    private readonly Surface _surface = Surface.Blank();
 
     // Normals turn the other way than places where a shape is stretched.
     private Matrix4x4 _normalPlace = Matrix4x4.Identity;
@@ -42,11 +38,11 @@ internal sealed class ModelBuilder(Skeleton? skeleton)
 
     public int AddVertex(Vector3 at, Vector3 normal, Color color)
     {
-        _vertices.Add(Vector3.Transform(at, Place));
-        _normals.Add(Vector3.Normalize(Vector3.TransformNormal(normal, _normalPlace)));
-        _colors.Add(color);
-        if (skeleton is not null) _weights.Add(new BoneWeight { Bone0 = Joint, Weight0 = 1 });
-        return _vertices.Count - 1;
+        _surface.Vertices.Add(Vector3.Transform(at, Place));
+        _surface.Normals.Add(Vector3.Normalize(Vector3.TransformNormal(normal, _normalPlace)));
+        _surface.Colors.Add(color);
+        if (skeleton is not null) _surface.Weights.Add(new BoneWeight { Bone0 = Joint, Weight0 = 1 });
+        return _surface.Vertices.Count - 1;
     }
 
     /// <summary>A flat polygon, turned so that it faces along the normals of its corners.</summary>
@@ -55,12 +51,12 @@ internal sealed class ModelBuilder(Skeleton? skeleton)
         for (var i = 2; i < corners.Length; i++)
         {
             var (a, b, c) = (corners[0], corners[i - 1], corners[i]);
-            var facing = Vector3.Cross(_vertices[b] - _vertices[a], _vertices[c] - _vertices[a]);
+            var facing = Vector3.Cross(_surface.Vertices[b] - _surface.Vertices[a], _surface.Vertices[c] - _surface.Vertices[a]);
             if (facing.LengthSquared() < 1e-14f) continue;
-            if (Vector3.Dot(facing, _normals[a] + _normals[b] + _normals[c]) < 0) (b, c) = (c, b);
-            _triangles.Add(a);
-            _triangles.Add(b);
-            _triangles.Add(c);
+            if (Vector3.Dot(facing, _surface.Normals[a] + _surface.Normals[b] + _surface.Normals[c]) < 0) (b, c) = (c, b);
+            _surface.Triangles.Add(a);
+            _surface.Triangles.Add(b);
+            _surface.Triangles.Add(c);
         }
     }
 
@@ -72,13 +68,36 @@ internal sealed class ModelBuilder(Skeleton? skeleton)
     public MeshData Finish()
     {
         var bounds = Bounds.Empty;
-        foreach (var vertex in _vertices) bounds = bounds.With(vertex);
+        foreach (var vertex in _surface.Vertices) bounds = bounds.With(vertex);
         var poses = new Matrix4x4[skeleton?.All.Count ?? 0];
         for (var i = 0; i < poses.Length; i++) Matrix4x4.Invert(skeleton!.PlaceOf(i), out poses[i]);
         return new MeshData
         {
-            Vertices = [.. _vertices], Normals = [.. _normals], Colors = [.. _colors], Weights = [.. _weights],
-            BindPoses = poses, Triangles = [[.. _triangles]], Bounds = bounds,
+            Vertices = [.. _surface.Vertices], Normals = [.. _surface.Normals], Colors = [.. _surface.Colors], Weights = [.. _surface.Weights],
+            BindPoses = poses, Triangles = [[.. _surface.Triangles]], Bounds = bounds,
         };
+    }
+
+    private sealed class Surface
+    {
+        // Models are built one after the other, and growing new lists takes as long as filling them.
+        [ThreadStatic] private static Surface? _last;
+
+        public readonly List<Vector3> Vertices = [];
+        public readonly List<Vector3> Normals = [];
+        public readonly List<Color> Colors = [];
+        public readonly List<BoneWeight> Weights = [];
+        public readonly List<int> Triangles = [];
+
+        public static Surface Blank()
+        {
+            var surface = _last ??= new Surface();
+            surface.Vertices.Clear();
+            surface.Normals.Clear();
+            surface.Colors.Clear();
+            surface.Weights.Clear();
+            surface.Triangles.Clear();
+            return surface;
+        }
     }
 }
