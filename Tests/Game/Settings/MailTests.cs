@@ -89,7 +89,7 @@ public sealed class MailTests : GameTest
         Wait(Get<RpcService>().SendRequest(Rpc.Chapters.COMPLETE, new ChapterCompleteRequest { Id = "chapter-1" }, default));
         SkipTime(TimeSpan.FromMinutes(61));
         RunUntil(() => Subjects is ["Nice bridge", "Welcome home, love", "Your deposit", "Your van"]);
-        Assert.Equal(["Your deposit", "Your van"], Letters.Skip(2).Select(letter => letter.Subject).Order());
+        Assert.Equal(Letters.OrderByDescending(letter => letter.CreateTime), Letters);
         Press("Settings/*/Back");
         Seconds(2);
         Assert.Null(Shown(HudBadge));
