@@ -1,5 +1,7 @@
 using System;
 using System.Diagnostics;
+using Engine;
+using Workbench;
 
 namespace Bench;
 
@@ -23,6 +25,16 @@ internal static class Benches
         return 0;
 
         static bool Same(string a, string b) => a.Equals(b, StringComparison.OrdinalIgnoreCase);
+    }
+
+    /// <summary>Shows the running game until all shaders are compiled. From then on the graphics card's work is left out.</summary>
+    public static void OpenSilentWindow()
+    {
+        Window.Open("Bench", 720, 1280, visible: false);
+        Window.FrameRate = 0;
+        Window.Draws = true;
+        Driver.Seconds(0.5f);
+        Gl.Silence();
     }
 
     /// <summary>The middle one of many runs, after some to warm up.</summary>

@@ -21,11 +21,7 @@ internal static class InventoryBench
         using var game = new GameRun();
         Driver.Play(
             string.Join(";", Enumerable.Range(0, Pieces).Select(i => $"gear eq-{Sets[i % 2]}-{Slots[i % 5]} rarity={Rarities[i % 3]} level={i % 7 + 1}")));
-        Window.Open("Bench", 720, 1280, visible: false);
-        Window.FrameRate = 0;
-        Window.Draws = true;
-        Driver.Seconds(0.5f);
-        Gl.Silence();
+        Benches.OpenSilentWindow();
         var screens = Driver.Get<ScreenManager>();
         Benches.Print("opening it for the first time", TimeOpening(screens), "ms", 100);
         var grid = Driver.Find<ScrollView>("Gear/Grid");

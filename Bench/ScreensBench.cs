@@ -13,11 +13,7 @@ internal static class ScreensBench
     {
         using var game = new GameRun();
         Driver.Play("everything open");
-        Window.Open("Bench", 720, 1280, visible: false);
-        Window.FrameRate = 0;
-        Window.Draws = true;
-        Driver.Seconds(0.5f);
-        Gl.Silence();
+        Benches.OpenSilentWindow();
         var screens = Driver.Get<ScreenManager>();
         foreach (var screen in Screens)
         {

@@ -13,11 +13,7 @@ internal static class ShopBench
     {
         using var game = new GameRun();
         Driver.Play("everything open; offer offer-starter offer-silent offer-special");
-        Window.Open("Bench", 720, 1280, visible: false);
-        Window.FrameRate = 0;
-        Window.Draws = true;
-        Driver.Seconds(0.5f);
-        Gl.Silence();
+        Benches.OpenSilentWindow();
         var screens = Driver.Get<ScreenManager>();
         Benches.Print("opening it for the first time", TimeOpening(screens), "ms", 100);
         Driver.Seconds(1);
