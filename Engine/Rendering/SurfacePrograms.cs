@@ -55,9 +55,10 @@ internal static class SurfacePrograms
         return program;
     }
 
-    /// <summary>The same without a material, for passes that ask for none.</summary>
-    public static void Use(SurfaceKind how, PassKind pass)
+    /// <summary>For passes that show only the shape. Of the material they ask whether its back counts too.</summary>
+    public static void Use(SurfaceKind how, PassKind pass, Material? material = null)
     {
+        if (material is not null) Gpu.SetCulling(!material.TwoSided);
         var program = Get(how | (pass == PassKind.Shadow ? SurfaceKind.Depth : SurfaceKind.Silhouette));
         program.Use();
         if (pass == PassKind.Silhouette) program.Set("silhouette", Silhouettes.Color);

@@ -123,7 +123,7 @@ internal static class WorldRenderer
         frame.SetShadow(view * ShadowMap.ToTexture, texel);
         frame.Upload();
         _shadows.Begin();
-        var pass = new PassView(ShadowMap.Narrow(view, camera), camera.Transform.Position, camera.CullingMask, PassKind.Shadow);
+        var pass = PassView.OfSun(ShadowMap.Narrow(view, camera), frame.SunDirection, camera);
         DrawSolid(pass, figures);
         _shadows.End();
         _shade?.Bind();
@@ -154,8 +154,6 @@ internal static class WorldRenderer
 
     private static void DrawSolid(in PassView pass, SkinnedMeshes figures)
     {
-        if (pass.Kind == PassKind.Shadow) SurfacePrograms.Use(SurfaceKind.Still, pass.Kind);
-        else SurfacePrograms.Use(SurfaceKind.Still, Material.Standard);
         Scenery.Still.Draw(pass);
         DrawMoving(pass, figures);
     }

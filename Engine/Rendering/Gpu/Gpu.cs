@@ -32,6 +32,12 @@ internal static unsafe class Gpu
         if (depth == DepthMode.Off) Gl.Disable(Gl.DepthTest);
         else Gl.Enable(Gl.DepthTest);
         Gl.DepthMask(depth == DepthMode.TestAndWrite ? (byte)1 : (byte)0);
+        SetCulling(cull);
+    }
+
+    /// <summary>Whether surfaces are left out that face away.</summary>
+    public static void SetCulling(bool cull)
+    {
         if (cull) Gl.Enable(Gl.CullFaceSwitch);
         else Gl.Disable(Gl.CullFaceSwitch);
     }
@@ -46,6 +52,13 @@ internal static unsafe class Gpu
         Gl.Enable(Gl.Blend);
         Gl.BlendFuncSeparate(blend == BlendMode.Premultiplied ? Gl.One : Gl.SourceAlpha,
             blend == BlendMode.Add ? Gl.One : Gl.OneMinusSourceAlpha, Gl.One, Gl.OneMinusSourceAlpha);
+    }
+
+    /// <summary>Off for what shall leave only its depth.</summary>
+    public static void SetColors(bool written)
+    {
+        var mask = written ? (byte)1 : (byte)0;
+        Gl.ColorMask(mask, mask, mask, mask);
     }
 
     public static void Bind(int slot, uint texture)
@@ -65,7 +78,7 @@ internal static unsafe class Gpu
         SetState(BlendMode.Alpha, DepthMode.Off, false);
         Gl.DepthMask(1);
         Gl.DepthFunc(Gl.LessOrEqual);
-        Gl.ColorMask(1, 1, 1, 1);
+        SetColors(true);
         Gl.Disable(Gl.ScissorTest);
         Gl.Disable(Gl.StencilTest);
         Gl.Disable(Gl.PolygonOffsetFill);

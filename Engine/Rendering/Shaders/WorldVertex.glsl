@@ -33,6 +33,9 @@ out vec2 surfacePlace;
 flat out vec4 surfaceFlash;
 #endif
 
+// All programs must find the same depth for the same surface.
+invariant gl_Position;
+
 void main()
 {
     vec4 place = vec4(position, 1.0);

@@ -65,7 +65,6 @@ internal sealed unsafe class GroundShade : IDisposable
         Gl.Viewport(0, 0, Size, Size);
         Gpu.SetState(BlendMode.Opaque, DepthMode.TestAndWrite, false);
         Gl.Clear(Gl.DepthBit);
-        SurfacePrograms.Use(SurfaceKind.Still, PassKind.Shadow);
         Scenery.Still.Draw(new PassView(view, middle, layers, PassKind.Shadow));
 
         Blur(_across, _depth, new Vector2(1, 0), true);

@@ -33,7 +33,7 @@ internal sealed class MeshGroup(GroupKey key)
     public void Use(PassKind pass)
     {
         if (pass == PassKind.Picture) SurfacePrograms.Use(SurfaceKind.Instanced, Key.Material, Key.Values);
-        else SurfacePrograms.Use(SurfaceKind.Instanced, pass);
+        else SurfacePrograms.Use(SurfaceKind.Instanced, pass, Key.Material);
     }
 }
 

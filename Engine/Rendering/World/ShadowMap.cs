@@ -77,7 +77,9 @@ internal sealed unsafe class ShadowMap : IDisposable
     {
         Gl.BindFramebuffer(Gl.Framebuffer, _frame);
         Gl.Viewport(0, 0, _size, _size);
-        Gpu.SetState(BlendMode.Opaque, DepthMode.TestAndWrite, false);
+        Gpu.SetState(BlendMode.Opaque, DepthMode.TestAndWrite, true);
+        // The map isn't upside down like the pictures, so the sides that face the sun turn the other way.
+        Gl.FrontFace(Gl.Clockwise);
         Gl.Clear(Gl.DepthBit);
         Gl.Enable(Gl.PolygonOffsetFill);
         Gl.PolygonOffset(1.5f, 2);
@@ -86,6 +88,7 @@ internal sealed unsafe class ShadowMap : IDisposable
     public void End()
     {
         Gl.Disable(Gl.PolygonOffsetFill);
+        Gl.FrontFace(Gl.CounterClockwise);
         Gpu.Bind(Slot, _texture);
     }
 

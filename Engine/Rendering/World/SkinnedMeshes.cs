@@ -49,7 +49,7 @@ internal sealed unsafe class SkinnedMeshes : IDisposable
             for (var slot = 0; slot < mesh.SubMeshCount; slot++)
             {
                 if (view.Kind == PassKind.Picture) Prepare(figure, slot);
-                else SurfacePrograms.Use(SurfaceKind.Skinned, view.Kind);
+                else SurfacePrograms.Use(SurfaceKind.Skinned, view.Kind, figure.MaterialOf(slot));
                 GpuMesh.Of(mesh).Draw(slot);
             }
         }

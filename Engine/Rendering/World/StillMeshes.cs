@@ -56,23 +56,24 @@ internal sealed class StillMeshes : IDisposable
         Version++;
     }
 
+    /// <summary>
+    /// For the eye the shapes come first, without their colours: then only what is in front is lit, which costs far more
+    /// than to draw it twice.
+    /// </summary>
     public void Draw(in PassView view)
     {
         _buffer.Upload();
-        var (runs, end) = (0, -1);
-        for (var i = 0; i < _count; i++)
+        var runs = Find(view);
+        SurfacePrograms.Use(SurfaceKind.Still, PassKind.Shadow);
+        if (view.Kind == PassKind.Picture)
         {
-            ref var entry = ref _entries[i];
-            if (entry.Owner is null || !view.Sees(entry.Owner, entry.Bounds)) continue;
-            if (entry.First == end) _counts[runs - 1] += entry.Count;
-            else
-            {
-                _offsets[runs] = entry.First * sizeof(uint);
-                _counts[runs++] = entry.Count;
-            }
-            end = entry.First + entry.Count;
+            Gpu.SetState(BlendMode.Opaque, DepthMode.TestAndWrite, true);
+            Gpu.SetColors(false);
+            Draw(runs);
+            Gpu.SetColors(true);
+            SurfacePrograms.Use(SurfaceKind.Still, Material.Standard);
         }
-        _buffer.Draw(_counts.AsSpan(0, runs), _offsets.AsSpan(0, runs));
+        Draw(runs);
     }
 
     /// <summary>Closes the gaps that removed things left, once they are worth it. A new level then takes the place of the old one.</summary>
@@ -87,6 +88,27 @@ internal sealed class StillMeshes : IDisposable
     }
 
     public void Dispose() => _buffer.Dispose();
+
+    private void Draw(int runs) => _buffer.Draw(_counts.AsSpan(0, runs), _offsets.AsSpan(0, runs));
+
+    /// <summary>Collects what is in view, neighbours in the buffer as one run. Gives the number of runs.</summary>
+    private int Find(in PassView view)
+    {
+        var (runs, end) = (0, -1);
+        for (var i = 0; i < _count; i++)
+        {
+            ref var entry = ref _entries[i];
+            if (entry.Owner is null || !view.Sees(entry.Owner, entry.Bounds)) continue;
+            if (entry.First == end) _counts[runs - 1] += entry.Count;
+            else
+            {
+                _offsets[runs] = entry.First * sizeof(uint);
+                _counts[runs++] = entry.Count;
+            }
+            end = entry.First + entry.Count;
+        }
+        return runs;
+    }
 
     private struct Entry
     {
