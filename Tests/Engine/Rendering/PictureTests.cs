@@ -40,6 +40,27 @@ public sealed class PictureTests : ContentTest
     }
 
     [Fact]
+    public void ShadowsComeFromOutsideTheViewAndFromBothSidesOfACloth()
+    {
+        new SceneObject("Sun").Add<Light>().Transform.Rotation = Rotations.FromEuler(35, 180, 0);
+        var top = _camera.ScreenToRay(new Vector2(Side / 2, Side));
+        var edge = top.At(-top.Origin.Y / top.Direction.Y);
+        new SceneObject("More ground").Add<MeshRenderer>().Mesh = Primitives.Plane(60, 60, Color.White * 0.8f);
+        var spots = new[] { edge - Vector3.UnitZ * 2, new Vector3(-3, 0, -2), new Vector3(3, 0, -2) };
+        var lit = Draw();
+        var wall = Show("Wall", edge + Vector3.UnitZ);
+        foreach (var turn in (int[])[0, 180])
+        {
+            var cloth = new SceneObject("Cloth").Add<MeshRenderer>();
+            (cloth.Mesh, cloth.Material) = (Primitives.Card(3, 3, Color.White), new Material { TwoSided = true });
+            cloth.Transform.SetPose(new Vector3(turn == 0 ? -3 : 3, 1.5f, 0), Rotations.FromEuler(0, turn, 0));
+        }
+        var shaded = Draw();
+        Assert.All(spots, spot => Assert.True(At(shaded, spot).Y < At(lit, spot).Y * 0.7f, $"no shadow at {spot}"));
+        Assert.False(wall.IsVisible);
+    }
+
+    [Fact]
     public void SilhouettesShowThroughWallsAndNothingOutOfViewIsDrawn()
     {
         Silhouettes.Layer = 20;
