@@ -15,6 +15,9 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
     private const float HIDE_DURATION = 0.08f;
     private const float DodgeSpeed = 14;
 
+    /// <summary>The share of the way to the window's middle, where the player stands, that it gives up to dodge.</summary>
+    private const float MaxInset = 0.5f;
+
     private CameraManager _cameraManager = null!;
     private UIManager _uiManager = null!;
     private IndicatorObstacles _obstacles = null!;
@@ -85,10 +88,11 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
         var inside = point.X > min.X && point.X < max.X && point.Y > min.Y && point.Y < max.Y;
         _distance = Vector2.Distance(point, Window.Size / 2);
         _place = point = Vector2.Clamp(point, min, max);
-        SetShown(inside ? Settings.InsideBoundsBehaviour is InsideBoundsBehaviour.Snap : !_obstacles.IsTaken(this));
-        if (!Shown) return;
         // It dodges towards the middle of the window, which leaves the direction of its arrow right.
-        _inset = float.Lerp(inside ? 0 : _obstacles.FindInset(point, clearance), _inset, MathF.Exp(-DodgeSpeed * Time.RealDelta));
+        var inset = inside ? 0 : _obstacles.FindInset(point, clearance);
+        SetShown(inside ? Settings.InsideBoundsBehaviour is InsideBoundsBehaviour.Snap : inset < MaxInset && !_obstacles.IsTaken(this));
+        if (!Shown) return;
+        _inset = float.Lerp(inset, _inset, MathF.Exp(-DodgeSpeed * Time.RealDelta));
         Transform.Position = new Vector3(Vector2.Lerp(point, Window.Size / 2, _inset), 0);
         Transform.LocalEuler = new Vector3(0, 0, inside ? 0 : GetAngle(point) + ARROW_SPRITE_ROTATION);
         iconTransform.Rotation = Quaternion.Identity;

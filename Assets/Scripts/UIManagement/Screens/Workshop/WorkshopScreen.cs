@@ -64,7 +64,12 @@ public sealed class WorkshopScreen : UIScreen
     }
 
     /// <summary>Acts like a tap on the recipe that makes this item.</summary>
-    public void OpenRecipe(ItemContainer item) => _tiles.Find(tile => tile.Recipe.Output.Items[0] == item)?.OnRecipeClick();
+    public void OpenRecipe(ItemContainer item)
+    {
+        // A locked recipe answers with a notice above its tile, and new tiles have no place yet.
+        Layouts.ForceRebuild(RectTransform);
+        _tiles.Find(tile => tile.Recipe.Output.Items[0] == item)?.OnRecipeClick();
+    }
 
     /// <summary>Offers the first workspace that is still locked. It returns false if the player has them all.</summary>
     public bool OfferWorkspace()
