@@ -128,9 +128,7 @@ public sealed class Objective : Component, IObjectRandomizerComponent
 
     protected override void Updating()
     {
-        if (!_arrow.IsAlive()) return;
-        if (_followed.IsAlive()) _arrow.Transform.Position = _followed.Position + arrowPosition;
-        ShowArrow();
+        if (_arrow is not null && _followed.IsAlive()) _arrow.Transform.Position = _followed.Position + arrowPosition;
     }
 
     protected override void Disabling() => Disable();
@@ -161,10 +159,8 @@ public sealed class Objective : Component, IObjectRandomizerComponent
         if (arrow.IsAlive() && _poolManager.IsAlive()) _poolManager.Return(_arrowTemplate, arrow);
     }
 
-    /// <summary>Near the window's edge the indicator already points there, and would cover the arrow.</summary>
     private void ShowArrow(Cutscene? cutscene = null)
     {
-        var pointed = _indicator.IsAlive() && _indicator is { Shown: true, Object.ActiveInHierarchy: true };
-        if (_arrow.IsAlive()) _arrow.SetActive(!_cutscenes.Playing && !pointed);
+        if (_arrow.IsAlive()) _arrow.SetActive(!_cutscenes.Playing);
     }
 }
