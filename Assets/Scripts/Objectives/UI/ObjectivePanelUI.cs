@@ -95,7 +95,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
         OnClicked.TryInvoke(Objective);
         if (_screenManager.Active is OverviewScreen overview) overview.Showcase();
         else if (!_showcase.Activate(new ObjectiveShowcaseRequest(Objective)) && !_showcase.Active)
-            _infoPopups.CreateAbove(Button.RectTransform, "not around here");
+            _infoPopups.CreateAbove(Button.RectTransform, "Not around here");
     }
 
     protected override void Starting()
