@@ -39,6 +39,9 @@ public sealed class ObjectiveEntity(AssetReference icon, int maxProgress) : IDis
     /// <summary>The district that the record names, or an empty text.</summary>
     public string District { get; init; } = "";
 
+    /// <summary>Whether the player has to fly there.</summary>
+    public bool OnMap => Type is ObjectiveType.VISIT_LEVEL or ObjectiveType.DISTRICT or ObjectiveType.HEIST || District != "";
+
     /// <summary>The caption below the icon.</summary>
     public string IconDescription { get; init; } = "";
 

@@ -9,6 +9,9 @@ public sealed class WorkshopUpgradeEvent
 {
     public int Level { get; set; }
 
+    /// <summary>Stands in the level from then on.</summary>
+    public SceneObject? Adds { get; set; }
+
     public AuthoredEvent OnUpgrade { get; set; } = new();
 }
 
@@ -21,9 +24,22 @@ public sealed class WorkshopWatcher : Component
 
     public void Construct(WorkshopService workshops) => _workshop = workshops.Get();
 
-    protected override void Starting() => _workshop.OnUpgraded += OnUpgraded;
+    protected override void Starting()
+    {
+        _workshop.OnUpgraded += OnUpgraded;
+        ShowAdditions();
+    }
 
     protected override void Destroying() => _workshop.OnUpgraded -= OnUpgraded;
 
-    private void OnUpgraded() => UpgradeEvents.Find(upgrade => upgrade.Level == _workshop.Level)?.OnUpgrade.Invoke();
+    private void OnUpgraded()
+    {
+        ShowAdditions();
+        UpgradeEvents.Find(upgrade => upgrade.Level == _workshop.Level)?.OnUpgrade.Invoke();
+    }
+
+    private void ShowAdditions()
+    {
+        foreach (var upgrade in UpgradeEvents) upgrade.Adds?.SetActive(_workshop.Level >= upgrade.Level);
+    }
 }

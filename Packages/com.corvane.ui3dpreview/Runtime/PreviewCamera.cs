@@ -37,7 +37,7 @@ public sealed class PreviewCamera : Component
     {
         _camera.Clear = _settings.clearGLBufferBeforeRendering ? ClearMode.Color : _clear;
         _camera.Target = _environment.Preview.Texture2D;
-        _camera.Render();
+        _environment.Light.ShineDuring(_camera.Render);
     }
 
     protected override void LateUpdating()

@@ -1,3 +1,4 @@
+using System;
 using Engine;
 
 namespace Corvane.UI3DPreview;
@@ -20,8 +21,17 @@ public sealed class PreviewLight : Component
         }
     }
 
+    /// <summary>All previews share a layer, so the light is on only while its own one is drawn.</summary>
+    internal void ShineDuring(Action draw)
+    {
+        light.Enabled = true;
+        draw();
+        light.Enabled = false;
+    }
+
     private void OnSettingsChanged()
     {
+        light.Enabled = false;
         light.Object.SetActive(_settings.Enable);
         if (!_settings.Enable) return;
         light.Transform.LocalPosition = _settings.Position;

@@ -35,6 +35,22 @@ public sealed class ButtonTests : WidgetTest
     }
 
     [Fact]
+    public void AButtonThatWasLeavingWithItsPanelStaysAway()
+    {
+        var button = Show<Button>("UI/Kit/Button");
+        var panel = button.Transform.Parent!.Object;
+        button.Hide();
+        Frames(2);
+        panel.SetActive(false);
+        panel.SetActive(true);
+        Frames(20);
+        Assert.False(button.Object.ActiveSelf);
+        button.Show();
+        Frames(30);
+        Assert.Equal((true, 1), (button.ActiveAndVisible, Scale(button)));
+    }
+
+    [Fact]
     public void AClickBlocksAllButtonsForAMoment()
     {
         var buttons = Show(new Gallery.Page("UI/Gallery/Buttons")).GetAllInChildren<Button>().ConvertAll(Counted);

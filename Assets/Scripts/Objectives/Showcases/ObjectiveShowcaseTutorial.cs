@@ -38,7 +38,7 @@ public sealed class ObjectiveShowcaseTutorial(
     private void OnPanelClicked(ObjectiveEntity objective)
     {
         if (screenManager.Active?.Popups.Active.Any() == true) return;
-        if (objective is not { Type: ObjectiveType.VISIT_LEVEL or ObjectiveType.DISTRICT or ObjectiveType.HEIST } and { District: "" }) Skip();
+        if (!objective.OnMap) Skip();
         else if (!tutorials.Accepting(_sequence)) PointTheWay();
     }
 

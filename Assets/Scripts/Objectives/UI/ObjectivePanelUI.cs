@@ -95,7 +95,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
         OnClicked.TryInvoke(Objective);
         if (_screenManager.Active is OverviewScreen overview) overview.Showcase();
         else if (!_showcase.Activate(new ObjectiveShowcaseRequest(Objective)) && !_showcase.Active)
-            _infoPopups.CreateAbove(Button.RectTransform, "not around here");
+            SayBelow(Objective.OnMap ? "take the drone" : "not around here");
     }
 
     protected override void Starting()
@@ -107,6 +107,12 @@ public sealed class ObjectivePanelUI : CanvasComponent
         whileAlive.Add(() => _droneManager.OnTransitionEnded += EnableButton, () => _droneManager.OnTransitionEnded -= EnableButton);
         requirementPanel.OnChanged += Arrange;
         if (_levelManager is { Loaded: true, Active: { } level }) OnLevelLoaded(level);
+    }
+
+    private void SayBelow(string text)
+    {
+        var panel = Button.RectTransform;
+        _infoPopups.CreateUI(new InfoPopupRequest(text, panel.ToWorldPoint(new Vector3(panel.Rect.Center.X, panel.Rect.Min.Y - 50, 0))));
     }
 
     private void Request(string id, bool hidden, bool animate)

@@ -241,7 +241,8 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
         _animation?.Kill();
         _pointerDown = false;
         if (Visible) Pose.Rest();
-        else Pose.Vanish();
+        // The object must go too, or it would bar the way unseen once its panel is back.
+        else HideInstant();
     }
 
     private bool StartVisible()

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.UIManagement.Buttons;
@@ -19,7 +20,8 @@ namespace Tarnwick.UIManagement.Screens.Workshop;
 /// <summary>Shows the workshop's level, its workers and its recipes.</summary>
 public sealed class WorkshopScreen : UIScreen
 {
-    private const string NO_XP_LABEL = "not enough xp";
+    private const float OPENING_TIME = 0.5f;
+    private const string NO_XP_LABEL = "craft to earn xp";
 
     private readonly List<WorkshopScreenRecipeElement> _tiles = [];
     private WorkshopService _workshops = null!;
@@ -64,7 +66,12 @@ public sealed class WorkshopScreen : UIScreen
     }
 
     /// <summary>Acts like a tap on the recipe that makes this item.</summary>
-    public void OpenRecipe(ItemContainer item) => _tiles.Find(tile => tile.Recipe.Output.Items[0] == item)?.OnRecipeClick();
+    public void OpenRecipe(ItemContainer item)
+    {
+        if (_tiles.Find(tile => tile.Recipe.Output.Items[0] == item) is not { } wanted) return;
+        if (wanted.State == RecipeElementState.Active) wanted.OnRecipeClick();
+        else RefuseAtRest(wanted).Forget();
+    }
 
     /// <summary>Offers the first workspace that is still locked. It returns false if the player has them all.</summary>
     public bool OfferWorkspace()
@@ -191,5 +198,12 @@ public sealed class WorkshopScreen : UIScreen
                 _infoPopups.CreateAbove(tile.RectTransform, "blueprint<br>required");
                 break;
         }
+    }
+
+    /// <summary>The text belongs above the tile, which is still on its way while the screen opens.</summary>
+    private async Task RefuseAtRest(WorkshopScreenRecipeElement tile)
+    {
+        await Tasks.Delay(OPENING_TIME, Lifetime, scaled: false);
+        if (_tiles.Contains(tile)) tile.OnRecipeClick();
     }
 }
