@@ -128,7 +128,9 @@ public sealed class TutorialSequence : Component
 
     private void GiveWay(TutorialSequenceEntity newer)
     {
-        if (newer == _entity || !(_playing || _waiting)) return;
+        // A player who left the city in the middle would find its pointer on the map for ever.
+        var left = _entity is { Accepted: true, CurrentStepIndex: > 0 };
+        if (newer == _entity || !(_playing || _waiting || left)) return;
         _waiting = false;
         _gaveWay = true;
         Complete();
