@@ -6,6 +6,7 @@ using Corvane.PoolManagement;
 using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Cutscenes;
+using Tarnwick.Interactions;
 using Tarnwick.UIManagement.Indicators;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Utility.Tools;
@@ -36,6 +37,7 @@ public sealed class Objective : Component, IObjectRandomizerComponent
     private SceneObject? _arrow;
     private ScreenSpaceIndicator? _indicator;
     private Transform? _followed;
+    private List<Interaction> _zones = [];
 
     /// <summary>The arrow moves with this. Without it the arrow stays where the marker stood.</summary>
     [Authored] private Transform? arrowParent;
@@ -149,6 +151,12 @@ public sealed class Objective : Component, IObjectRandomizerComponent
         arrow.LocalScale = arrowScale;
         _cutscenes.OnPlay += ShowArrow;
         _cutscenes.OnStop += ShowArrow;
+        _zones = Object.GetAllInChildren<Interaction>();
+        foreach (var zone in _zones)
+        {
+            zone.OnInteractionEnter.Add(ShowArrow);
+            zone.OnInteractionExit.Add(ShowArrow);
+        }
         ShowArrow();
     }
 
@@ -156,11 +164,19 @@ public sealed class Objective : Component, IObjectRandomizerComponent
     {
         _cutscenes.OnPlay -= ShowArrow;
         _cutscenes.OnStop -= ShowArrow;
+        foreach (var zone in _zones)
+        {
+            zone.OnInteractionEnter.Remove(ShowArrow);
+            zone.OnInteractionExit.Remove(ShowArrow);
+        }
         if (arrow.IsAlive() && _poolManager.IsAlive()) _poolManager.Return(_arrowTemplate, arrow);
     }
 
-    private void ShowArrow(Cutscene? cutscene = null)
+    private void ShowArrow(Cutscene cutscene) => ShowArrow();
+
+    /// <summary>Whoever stands in the marked zone has arrived, and the arrow would only cover him.</summary>
+    private void ShowArrow()
     {
-        if (_arrow.IsAlive()) _arrow.SetActive(!_cutscenes.Playing);
+        if (_arrow.IsAlive()) _arrow.SetActive(!_cutscenes.Playing && !_zones.Any(zone => zone.Occupied));
     }
 }

@@ -26,7 +26,6 @@ public sealed class ObjectivePanelUI : CanvasComponent
 {
     private const string CITY_LEVEL_HIDE_REQUEST_ID = "CityLevel";
     private const string OBJECTIVE_DONE_TITLE = "done";
-    private const string SPOKEN_IN_TOWN_TITLE = "back to town";
     private const float ALTERED_POSITION_Y = 42;
 
     private readonly RequestSet _hideRequests = new();
@@ -80,9 +79,6 @@ public sealed class ObjectivePanelUI : CanvasComponent
     public int GetSortingOrder() => canvas.SortingOrder;
 
     public void SetSortingOrder(int value) => canvas.SortingOrder = value;
-
-    /// <summary>The town sleeps while the map is open.</summary>
-    private bool InTown => _levelManager.Active is { Object.ActiveInHierarchy: true };
 
     [Callable]
     public void ShowcaseObjective()
@@ -191,15 +187,10 @@ public sealed class ObjectivePanelUI : CanvasComponent
         await Tasks.Delay(progressBar.FillAnimationDuration, Lifetime, scaled: false);
         background.Sprite = completePanelUI;
         Arrange();
-        progressBar.Title!.Text = OBJECTIVE_DONE_TITLE;
-        // The line about an objective that was done early would be cut short by the line about the next one. It is spoken in town.
-        if (!_talks.Quiet && !InTown)
-        {
-            progressBar.Title!.Text = SPOKEN_IN_TOWN_TITLE;
-            await Tasks.WaitUntil(() => InTown, Lifetime);
-            progressBar.Title!.Text = OBJECTIVE_DONE_TITLE;
-        }
+        // The line about an objective that was done early would be cut short by the line about the next one. On the map nobody speaks.
+        progressBar.Title!.Text = !_talks.Quiet && _screenManager.Active is OverviewScreen { OnMap: true } ? "back to town" : OBJECTIVE_DONE_TITLE;
         await Tasks.WaitUntil(() => Available && _talks.Quiet, Lifetime);
+        progressBar.Title.Text = OBJECTIVE_DONE_TITLE;
         animations.CelebrateAndLeave();
         await Tasks.WaitUntil(() => Available && !animations.Moving, Lifetime);
         if (objective is { Completed: true, Claimed: false }) await _service.Claim(objective, Lifetime);

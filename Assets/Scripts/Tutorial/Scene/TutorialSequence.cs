@@ -6,6 +6,7 @@ using Engine;
 using Tarnwick.Cutscenes;
 using Tarnwick.Features;
 using Tarnwick.LoadingScreens;
+using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility.Showcases;
 
@@ -20,8 +21,8 @@ public sealed class SequenceEvent
 }
 
 /// <summary>
-/// Plays a tutorial when an event of the level calls <see cref="Play"/>. It waits for the loading screen, cutscenes and feature
-/// introductions to end, and it is skipped when a newer tutorial starts.
+/// Plays a tutorial when an event of the level calls <see cref="Play"/>. It waits for the loading screen, cutscenes, feature
+/// introductions and popups to end, and it is skipped when a newer tutorial starts.
 /// </summary>
 public sealed class TutorialSequence : Component
 {
@@ -31,6 +32,7 @@ public sealed class TutorialSequence : Component
     private FeatureIntroductionService _introductions = null!;
     private CutsceneHandler _cutscenes = null!;
     private LoadingScreen _loadingScreen = null!;
+    private ScreenManager _screenManager = null!;
     private CancellationToken _sessionCanceller;
     private TutorialSequenceEntity? _entity;
     private bool _waiting;
@@ -52,14 +54,14 @@ public sealed class TutorialSequence : Component
     public TutorialSequenceRecord? Record => record;
 
     private bool WindowFree => Object.ActiveInHierarchy && _overlay.Loaded && !_introductions.IntroductionActive && !_cutscenes.Playing
-        && !_loadingScreen.Visible;
+        && !_loadingScreen.Visible && _screenManager.Active is null or { Popups.Empty: true };
 
     public void Construct(
         TutorialService service, TutorialUIHandler overlay, Showcase showcase, FeatureIntroductionService introductions, CutsceneHandler cutscenes,
-        LoadingScreen loadingScreen, CancellationToken sessionCanceller)
+        LoadingScreen loadingScreen, ScreenManager screenManager, CancellationToken sessionCanceller)
     {
         (_service, _overlay, _showcase, _introductions) = (service, overlay, showcase, introductions);
-        (_cutscenes, _loadingScreen, _sessionCanceller) = (cutscenes, loadingScreen, sessionCanceller);
+        (_cutscenes, _loadingScreen, _screenManager, _sessionCanceller) = (cutscenes, loadingScreen, screenManager, sessionCanceller);
         _entity = service.GetSequence(record?.Id ?? throw new ContentException($"The tutorial {Name} needs a record"));
     }
 
@@ -126,7 +128,9 @@ public sealed class TutorialSequence : Component
 
     private void GiveWay(TutorialSequenceEntity newer)
     {
-        if (newer == _entity || !(_playing || _waiting)) return;
+        // A player who left the city in the middle would find its pointer on the map for ever.
+        var left = _entity is { Accepted: true, CurrentStepIndex: > 0 };
+        if (newer == _entity || !(_playing || _waiting || left)) return;
         _waiting = false;
         _gaveWay = true;
         Complete();

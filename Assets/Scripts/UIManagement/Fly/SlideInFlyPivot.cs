@@ -1,10 +1,17 @@
 using Engine;
+using Tarnwick.UIManagement.Motions;
+using Tarnwick.UIManagement.Popups;
 
 namespace Tarnwick.UIManagement.Fly;
 
-/// <summary>A tab that waits beyond the window's edge and slides in for a few seconds while rewards fly to it.</summary>
+/// <summary>
+/// A tab that waits beyond the window's edge and slides in for a few seconds while rewards fly to it. It lies over all popups, so it
+/// leaves when one opens.
+/// </summary>
 public abstract class SlideInFlyPivot : InventoryFlyPivot
 {
+    private readonly Subscriptions _whileScreenOpen = new();
+    private ScreenManager _screenManager = null!;
     private Tween? _slide;
     private Tween? _hideLater;
 
@@ -18,6 +25,8 @@ public abstract class SlideInFlyPivot : InventoryFlyPivot
     [Authored] private float showDuration = 4;
 
     public bool Shown { get; private set; }
+
+    public void Construct(ScreenManager screenManager) => _screenManager = screenManager;
 
     public override void PopIcon()
     {
@@ -33,9 +42,29 @@ public abstract class SlideInFlyPivot : InventoryFlyPivot
         _hideLater = Tweens.Later(showDuration, Hide).For(this).Unscaled();
     }
 
+    protected override void Starting() => _screenManager.OnActiveChanged += OnScreenChanged;
+
+    protected override void Destroying()
+    {
+        _screenManager.OnActiveChanged -= OnScreenChanged;
+        _whileScreenOpen.Clear();
+    }
+
+    private void OnScreenChanged(ActiveScreenChangeArgs change)
+    {
+        _whileScreenOpen.Clear();
+        if (change.Opened?.Popups is { } popups) _whileScreenOpen.Add(() => popups.OnOpen += OnPopupOpen, () => popups.OnOpen -= OnPopupOpen);
+    }
+
+    private void OnPopupOpen(UIPopup popup)
+    {
+        if (Shown) Hide();
+    }
+
     private void Hide()
     {
         Shown = false;
+        _hideLater?.Kill();
         Slide(slideOutPositionX, slideOutDuration, slideOutEase);
     }
 

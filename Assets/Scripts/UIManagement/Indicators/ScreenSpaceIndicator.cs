@@ -15,13 +15,16 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
     private const float HIDE_DURATION = 0.08f;
     private const float DodgeSpeed = 14;
 
+    /// <summary>The share of the way to the window's middle, where the player stands, that it gives up to dodge.</summary>
+    private const float MaxInset = 0.5f;
+
     private CameraManager _cameraManager = null!;
     private UIManager _uiManager = null!;
     private IndicatorObstacles _obstacles = null!;
     private Tween? _pop;
     private float _inset;
 
-    /// <summary>Where it belongs at the edge of the window, before it dodges anything.</summary>
+    /// <summary>Where it belongs, clear of buttons and counters.</summary>
     private Vector2 _place;
 
     /// <summary>From the window's middle to the target, in pixels.</summary>
@@ -63,11 +66,16 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
 
     /// <summary>Whether it hides where the other one already points.</summary>
     internal bool YieldsTo(ScreenSpaceIndicator other) =>
-        LooksLike(other) ? other.IsNearerThan(this) : Settings.GivesWay && !other.Settings.GivesWay;
+        LooksLike(other) || Settings.GivesWay == other.Settings.GivesWay ? other.IsNearerThan(this) : Settings.GivesWay;
 
-    /// <summary>A hidden one needs more room to return, so that it doesn't flicker while the camera moves.</summary>
-    internal bool Touches(ScreenSpaceIndicator other) =>
-        Vector2.Distance(_place, other._place) * _uiManager.ScreenToDisplayRatio.Y < RectTransform.Size.Y * (other.Shown ? 1.5f : 1.7f);
+    /// <summary>
+    /// A hidden one needs more room to return, so that it doesn't flicker while the camera moves. Two goals of a kind each may stand side by side.
+    /// </summary>
+    internal bool Touches(ScreenSpaceIndicator other)
+    {
+        var room = LooksLike(other) || Settings.GivesWay != other.Settings.GivesWay ? 1.5f : 0.9f;
+        return Vector2.Distance(_place, other._place) * _uiManager.ScreenToDisplayRatio.Y < RectTransform.Size.Y * (other.Shown ? room : room + 0.2f);
+    }
 
     protected override void Enabling() => _obstacles.Add(this);
 
@@ -84,11 +92,13 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
         var (min, max) = Bounds();
         var inside = point.X > min.X && point.X < max.X && point.Y > min.Y && point.Y < max.Y;
         _distance = Vector2.Distance(point, Window.Size / 2);
-        _place = point = Vector2.Clamp(point, min, max);
-        SetShown(inside ? Settings.InsideBoundsBehaviour is InsideBoundsBehaviour.Snap : !_obstacles.IsTaken(this));
-        if (!Shown) return;
+        point = Vector2.Clamp(point, min, max);
         // It dodges towards the middle of the window, which leaves the direction of its arrow right.
-        _inset = float.Lerp(inside ? 0 : _obstacles.FindInset(point, clearance), _inset, MathF.Exp(-DodgeSpeed * Time.RealDelta));
+        var inset = inside ? 0 : _obstacles.FindInset(point, clearance);
+        _place = Vector2.Lerp(point, Window.Size / 2, inset);
+        SetShown(inside ? Settings.InsideBoundsBehaviour is InsideBoundsBehaviour.Snap : inset < MaxInset && !_obstacles.IsTaken(this));
+        if (!Shown) return;
+        _inset = float.Lerp(inset, _inset, MathF.Exp(-DodgeSpeed * Time.RealDelta));
         Transform.Position = new Vector3(Vector2.Lerp(point, Window.Size / 2, _inset), 0);
         Transform.LocalEuler = new Vector3(0, 0, inside ? 0 : GetAngle(point) + ARROW_SPRITE_ROTATION);
         iconTransform.Rotation = Quaternion.Identity;

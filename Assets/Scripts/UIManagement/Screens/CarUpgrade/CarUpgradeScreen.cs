@@ -48,6 +48,9 @@ public sealed class CarUpgradeScreen : UIScreen
     /// <summary>Set it before the screen opens.</summary>
     public VehicleItemEntity VehicleEntity { get; set; } = null!;
 
+    /// <summary>The screen covers the panel, so an objective that is done here celebrates when the player is back in the city.</summary>
+    public override bool HideObjectivePanel => true;
+
     private bool MaxedOut => VehicleEntity.Level >= VehicleEntity.MaxLevel;
 
     /// <summary>The first business that the next level or star still waits for. When it waits for none, the last one that it asks for.</summary>
