@@ -187,9 +187,10 @@ public sealed class ObjectivePanelUI : CanvasComponent
         await Tasks.Delay(progressBar.FillAnimationDuration, Lifetime, scaled: false);
         background.Sprite = completePanelUI;
         Arrange();
-        progressBar.Title!.Text = OBJECTIVE_DONE_TITLE;
-        // The line about an objective that was done early would be cut short by the line about the next one.
+        // The line about an objective that was done early would be cut short by the line about the next one. On the map nobody speaks.
+        progressBar.Title!.Text = !_talks.Quiet && _screenManager.Active is OverviewScreen { OnMap: true } ? "back to town" : OBJECTIVE_DONE_TITLE;
         await Tasks.WaitUntil(() => Available && _talks.Quiet, Lifetime);
+        progressBar.Title.Text = OBJECTIVE_DONE_TITLE;
         animations.CelebrateAndLeave();
         await Tasks.WaitUntil(() => Available && !animations.Moving, Lifetime);
         if (objective is { Completed: true, Claimed: false }) await _service.Claim(objective, Lifetime);

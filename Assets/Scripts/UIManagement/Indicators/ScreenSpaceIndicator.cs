@@ -15,6 +15,9 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
     private const float HIDE_DURATION = 0.08f;
     private const float DodgeSpeed = 14;
 
+    /// <summary>The share of the way to the window's middle, where the player stands, that it gives up to dodge.</summary>
+    private const float MaxInset = 0.5f;
+
     private CameraManager _cameraManager = null!;
     private UIManager _uiManager = null!;
     private IndicatorObstacles _obstacles = null!;
@@ -93,7 +96,7 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
         // It dodges towards the middle of the window, which leaves the direction of its arrow right.
         var inset = inside ? 0 : _obstacles.FindInset(point, clearance);
         _place = Vector2.Lerp(point, Window.Size / 2, inset);
-        SetShown(inside ? Settings.InsideBoundsBehaviour is InsideBoundsBehaviour.Snap : !_obstacles.IsTaken(this));
+        SetShown(inside ? Settings.InsideBoundsBehaviour is InsideBoundsBehaviour.Snap : inset < MaxInset && !_obstacles.IsTaken(this));
         if (!Shown) return;
         _inset = float.Lerp(inset, _inset, MathF.Exp(-DodgeSpeed * Time.RealDelta));
         Transform.Position = new Vector3(Vector2.Lerp(point, Window.Size / 2, _inset), 0);

@@ -49,9 +49,9 @@ public sealed class OverviewScreen : UIScreen
     /// <summary>The counters that show while the map is open.</summary>
     [Authored] public IReadOnlyList<ItemRecord> WorldResourcePanelOverrides { get; private set; } = [];
 
-    private Worlds.World World => _worldManager.World;
+    public bool OnMap => World.State is WorldState.Opening or WorldState.Opened;
 
-    private bool OnMap => World.State is WorldState.Opening or WorldState.Opened;
+    private Worlds.World World => _worldManager.World;
 
     private bool Switching => _drone.Toggling || _gacha.Toggling || _worldManager.Toggling;
 
