@@ -59,7 +59,7 @@ public sealed class CombatPowerFeedbackPopup : UIPopup
     {
         foreach (var line in graffitiLines) line.Color = look.GraffitiColor;
         (glowUI.Color, cpValueLabel.Color) = (look.GlowColor, look.TextColor);
-        var arrow = $"<rotate=\"{(_change > 0 ? 90 : -90)}\">" + "Icon_1".ToSpriteTag(arguments: "tint");
+        var arrow = (_change > 0 ? "" : "<rotate=\"180\">") + "Icon_4".ToSpriteTag(arguments: "tint");
         cpValueLabel.Text = $"{"Icon_13".ToSpriteTag()} {Math.Abs(_change)}<size=80%><voffset=0.03em>{arrow}";
         combatPowerPanel.AnchoredPosition = new Vector2(0, -exit);
         flight.Call(look.FeedbackFx.Play)

@@ -47,7 +47,7 @@ public sealed class BoostScreenItem : Component
         var maxed = _item.Level == _item.MaxLevel;
         var ready = count > 0 && !maxed;
         selectedItemsField.Text = $"Selected items: {count}";
-        boostButtonTitle.Text = maxed ? "Max level reached" : "Boost";
+        boostButtonTitle.Text = maxed ? "max level reached" : "boost";
         boostButton.SetType(ready ? ButtonType.Neutral : ButtonType.Disabled);
         boostButton.SetAnimationType(ready ? ButtonAnimationType.Highlight : ButtonAnimationType.Disabled);
         _resizing?.Kill();

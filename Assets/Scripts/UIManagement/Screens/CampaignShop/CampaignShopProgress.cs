@@ -43,7 +43,7 @@ public sealed class CampaignShopProgress : CanvasComponent
     private void ShowExperience()
     {
         var (from, experience, goal) = (_catalog.PreviousLevelExperience, _catalog.Experience, _catalog.NextLevelDefinition.ExperienceToUnlock);
-        shopLevelLabel.Text = $"Store lvl {_shownLevel}";
+        shopLevelLabel.Text = $"store lvl {_shownLevel}";
         progressBar.Title?.Text = _catalog.MaxLevelReached ? "Max Level" : $"XP {experience}/{goal}";
         if (_catalog.MaxLevelReached) progressBar.SetProgressInstant(1);
         else progressBar.SetProgress(Math.Clamp((float)(experience - from) / (goal - from), 0, 1));

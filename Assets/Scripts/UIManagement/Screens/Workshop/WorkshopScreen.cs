@@ -21,7 +21,7 @@ namespace Tarnwick.UIManagement.Screens.Workshop;
 public sealed class WorkshopScreen : UIScreen
 {
     private const float OPENING_TIME = 0.5f;
-    private const string NO_XP_LABEL = "craft to earn xp";
+    private const string NO_XP_LABEL = "not enough xp";
 
     private readonly List<WorkshopScreenRecipeElement> _tiles = [];
     private WorkshopService _workshops = null!;
