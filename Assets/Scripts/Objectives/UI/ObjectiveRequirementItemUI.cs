@@ -40,9 +40,7 @@ public sealed class ObjectiveRequirementItemUI : CanvasComponent
     {
         AvailableAmount = (int)Math.Min(held, RequiredAmount);
         var enough = AvailableAmount >= RequiredAmount;
-        // Two long figures beside each other would be too small to read.
-        var brief = enough && RequiredAmount >= 1000;
-        amountText.Text = brief ? RequiredAmount.ToSuffixed() : $"{AvailableAmount.ToSuffixed()}/{RequiredAmount.ToSuffixed()}";
+        amountText.Text = $"{AvailableAmount.ToSuffixed()}/{RequiredAmount.ToSuffixed()}";
         amountText.Color = enough ? _colors.AvailableTextColor : _colors.UnavailableTextColor;
         textBackground.Color = enough ? completeColor : incompleteColor;
         lookUpIcon.SetActive(!enough);
