@@ -63,6 +63,7 @@ public abstract class UIScreen : CanvasComponent
     /// <summary>The size of one window pixel in this screen's canvas units.</summary>
     public Vector2 ScreenToDisplayRatio => RectTransform.Size / Window.Size;
 
+    /// <summary>For screens that cover the panel: an objective that is done there celebrates when the player is back in the city.</summary>
     public virtual bool HideObjectivePanel => false;
 
     protected ScreenManager ScreenManager { get; private set; } = null!;

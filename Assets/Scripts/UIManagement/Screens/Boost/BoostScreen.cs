@@ -41,7 +41,6 @@ public sealed class BoostScreen : UIScreen
     /// <summary>Set it before the screen opens, or in the callback of <see cref="ScreenManager.Open{T}(bool, Action{T})"/>.</summary>
     public EquipmentItemEntity EquipmentItemEntityToBoost { get; set; } = null!;
 
-    /// <summary>The screen covers the panel, so an objective that is done here celebrates when the player is back in the city.</summary>
     public override bool HideObjectivePanel => true;
 
     public void Construct(ItemUpgradeService upgrades, OwnedGear gear, Inventory inventory) =>

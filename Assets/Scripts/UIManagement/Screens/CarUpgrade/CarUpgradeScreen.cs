@@ -48,7 +48,6 @@ public sealed class CarUpgradeScreen : UIScreen
     /// <summary>Set it before the screen opens.</summary>
     public VehicleItemEntity VehicleEntity { get; set; } = null!;
 
-    /// <summary>The screen covers the panel, so an objective that is done here celebrates when the player is back in the city.</summary>
     public override bool HideObjectivePanel => true;
 
     private bool MaxedOut => VehicleEntity.Level >= VehicleEntity.MaxLevel;

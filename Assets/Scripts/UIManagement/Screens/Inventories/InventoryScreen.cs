@@ -38,7 +38,6 @@ public sealed class InventoryScreen : UIScreen
 
     public event Action<Sounds.InventoryFeedback>? InventoryFeedback;
 
-    /// <summary>The screen covers the panel, so an objective that is done here celebrates when the player is back in the city.</summary>
     public override bool HideObjectivePanel => true;
 
     public void Construct(OwnedGear gear, UIFactory factory, UIFlyItemElementSequence cellFlights) =>

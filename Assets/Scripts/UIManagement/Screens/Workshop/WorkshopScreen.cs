@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.UIManagement.Buttons;
@@ -20,7 +19,6 @@ namespace Tarnwick.UIManagement.Screens.Workshop;
 /// <summary>Shows the workshop's level, its workers and its recipes.</summary>
 public sealed class WorkshopScreen : UIScreen
 {
-    private const float OPENING_TIME = 0.5f;
     private const string NO_XP_LABEL = "not enough xp";
 
     private readonly List<WorkshopScreenRecipeElement> _tiles = [];
@@ -65,12 +63,12 @@ public sealed class WorkshopScreen : UIScreen
         else _infoPopups.CreateAbove(upgradeButton.RectTransform, Entity.NextUpgrade is null ? "max level" : NO_XP_LABEL);
     }
 
-    /// <summary>Acts like a tap on the recipe that makes this item.</summary>
+    /// <summary>Acts like a tap on the recipe that makes this item. Call it while the screen opens.</summary>
     public void OpenRecipe(ItemContainer item)
     {
         if (_tiles.Find(tile => tile.Recipe.Output.Items[0] == item) is not { } wanted) return;
         if (wanted.State == RecipeElementState.Active) wanted.OnRecipeClick();
-        else RefuseAtRest(wanted).Forget();
+        else OnOpened += () => Refuse(wanted);
     }
 
     /// <summary>Offers the first workspace that is still locked. It returns false if the player has them all.</summary>
@@ -200,10 +198,9 @@ public sealed class WorkshopScreen : UIScreen
         }
     }
 
-    /// <summary>The text belongs above the tile, which is still on its way while the screen opens.</summary>
-    private async Task RefuseAtRest(WorkshopScreenRecipeElement tile)
+    /// <summary>The text belongs above the tile, which is on its way until the screen has opened. It is gone if the screen closed before that.</summary>
+    private void Refuse(WorkshopScreenRecipeElement tile)
     {
-        await Tasks.Delay(OPENING_TIME, Lifetime, scaled: false);
         if (_tiles.Contains(tile)) tile.OnRecipeClick();
     }
 }
