@@ -31,7 +31,7 @@ internal sealed class SkinStage
     public PawnSkin Add(string skin, string caption)
     {
         var place = new Vector3(_count % _columns * Width, 0, -(_count++ / _columns) * Depth);
-        var label = Copies.Instantiate(Content.Get<SceneObject>("UI/World/Damage")).Get<Tarnwick.World.Billboard>()!;
+        var label = Copies.Instantiate(Content.Get<SceneObject>("UI/World/Damage")).Get<Tarnwick.Worlds.Billboard>()!;
         label.Enabled = false;
         label.Transform.SetPose(place + new Vector3(0, 0.5f, -2), _camera.Transform.Rotation);
         var text = label.Object.GetInChildren<Label>()!;

@@ -26,13 +26,13 @@ namespace GameServer;
 /// </summary>
 public sealed class LocalServer : IAsyncDisposable
 {
-    static readonly TimeSpan WatchInterval = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan WatchInterval = TimeSpan.FromSeconds(1);
 
-    readonly CancellationTokenSource _ending = new();
-    readonly Task _watch;
-    volatile WebApplication? _app;
+    private readonly CancellationTokenSource _ending = new();
+    private readonly Task _watch;
+    private volatile WebApplication? _app;
 
-    LocalServer(Uri address, ServerSettings settings, Clock clock, WebApplication? app)
+    private LocalServer(Uri address, ServerSettings settings, Clock clock, WebApplication? app)
     {
         Address = address;
         Clock = clock;
@@ -56,7 +56,7 @@ public sealed class LocalServer : IAsyncDisposable
     public static Task<LocalServer> StartAsync(ServerSettings? settings = null, Action<Uri>? opened = null, CancellationToken canceller = default) =>
         Task.Run(() => StartOrJoinAsync(settings ?? ServerSettings.Load(), opened, canceller), canceller);
 
-    static async Task<LocalServer> StartOrJoinAsync(ServerSettings settings, Action<Uri>? opened, CancellationToken canceller)
+    private static async Task<LocalServer> StartOrJoinAsync(ServerSettings settings, Action<Uri>? opened, CancellationToken canceller)
     {
         var clock = new Clock(settings.Time);
         try
@@ -98,9 +98,10 @@ public sealed class LocalServer : IAsyncDisposable
         await app.DisposeAsync();
     }));
 
-    Realm Main => _app?.Services.GetRequiredService<Realms>().Find(Realms.Main) ?? throw new InvalidOperationException("Another process runs this server.");
+    private Realm Main =>
+        _app?.Services.GetRequiredService<Realms>().Find(Realms.Main) ?? throw new InvalidOperationException("Another process runs this server.");
 
-    static async Task<WebApplication> RunAsync(ServerSettings settings, Clock clock, Action<Uri>? opened, CancellationToken canceller)
+    private static async Task<WebApplication> RunAsync(ServerSettings settings, Clock clock, Action<Uri>? opened, CancellationToken canceller)
     {
         var door = ServerApplication.OpenPort(settings.Port);
         WebApplication? app = null;
@@ -122,7 +123,7 @@ public sealed class LocalServer : IAsyncDisposable
         }
     }
 
-    async Task TakeOverAsync(ServerSettings settings, CancellationToken canceller)
+    private async Task TakeOverAsync(ServerSettings settings, CancellationToken canceller)
     {
         while (_app == null)
         {
@@ -139,7 +140,7 @@ public sealed class LocalServer : IAsyncDisposable
         }
     }
 
-    static async Task<bool> AnswersAsync(Uri address, CancellationToken canceller)
+    private static async Task<bool> AnswersAsync(Uri address, CancellationToken canceller)
     {
         using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { BaseAddress = address, Timeout = TimeSpan.FromSeconds(10) };
         try

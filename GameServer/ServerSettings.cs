@@ -34,7 +34,7 @@ public sealed record ServerSettings
     /// <summary>New accounts start with all tutorials and cutscenes behind them, so that tests of other features aren't interrupted.</summary>
     [JsonIgnore] public bool SkipLessons { get; init; }
 
-    static readonly JsonSerializerOptions Options = new(JsonSerializerDefaults.Web)
+    private static readonly JsonSerializerOptions Options = new(JsonSerializerDefaults.Web)
     {
         ReadCommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,

@@ -8,7 +8,7 @@ namespace GameServer.Accounts;
 
 /// <summary>Signing in and out, and what belongs to an account.</summary>
 /// <param name="welcome">Gives a new player what it starts with.</param>
-sealed class AccountService(GameThread thread, AccountStore accounts, Sessions sessions, Tokens tokens, Action<string> welcome)
+internal sealed class AccountService(GameThread thread, AccountStore accounts, Sessions sessions, Tokens tokens, Action<string> welcome)
 {
     /// <summary>Looks at the token only; whether its session still runs is known on the game thread.</summary>
     public SessionToken Check(string? token) => tokens.Check(token, refresh: false);
@@ -66,9 +66,9 @@ sealed class AccountService(GameThread thread, AccountStore accounts, Sessions s
 
     public Task<Session> SessionAsync(SessionToken token) => thread.Run(() => sessions.Require(token.SessionId));
 
-    string Player(SessionToken token) => sessions.Require(token.SessionId).PlayerId;
+    private string Player(SessionToken token) => sessions.Require(token.SessionId).PlayerId;
 
-    SessionResponse SignIn(string? player, bool create, ClientVariables client, Action<string> link)
+    private SessionResponse SignIn(string? player, bool create, ClientVariables client, Action<string> link)
     {
         if (player == null)
         {
@@ -82,5 +82,5 @@ sealed class AccountService(GameThread thread, AccountStore accounts, Sessions s
     }
 
     /// <summary>The device variable may equal the id that signs a guest in, so it is never kept in clear.</summary>
-    ClientVariables Protect(ClientVariables client) => client with { Device = tokens.DeviceKey(client.Device) };
+    private ClientVariables Protect(ClientVariables client) => client with { Device = tokens.DeviceKey(client.Device) };
 }

@@ -7,7 +7,7 @@ using Tarnwick.Server.Transport;
 namespace GameServer.Accounts;
 
 /// <summary>Accounts, and the devices and platform accounts that open them.</summary>
-sealed class AccountStore(Database database, Clock clock)
+internal sealed class AccountStore(Database database, Clock clock)
 {
     public string? OfDevice(string device) =>
         database.Read("SELECT player FROM devices WHERE id = $1", r => r.GetString(0), device).FirstOrDefault();
@@ -73,5 +73,5 @@ sealed class AccountStore(Database database, Clock clock)
         database.Write("UPDATE players SET google_id = NULL WHERE id = $1", player);
     }
 
-    static Refusal LastWayIn() => new("Nobody could sign in to this account any more.");
+    private static Refusal LastWayIn() => new("Nobody could sign in to this account any more.");
 }

@@ -7,14 +7,14 @@ using GameServer.Storage;
 namespace GameServer.Accounts;
 
 /// <summary>A sign-in. It ends with the log-out, which makes its tokens worthless.</summary>
-sealed record Session(string Id, string PlayerId, string Device, string Version, string TestGroup, long ExpiresAt);
+internal sealed record Session(string Id, string PlayerId, string Device, string Version, string TestGroup, long ExpiresAt);
 
 /// <summary>What the client tells about itself at every sign-in and refresh.</summary>
-sealed record ClientVariables(string Device, string Version, string TestGroup);
+internal sealed record ClientVariables(string Device, string Version, string TestGroup);
 
-sealed class Sessions(Database database, Clock clock)
+internal sealed class Sessions(Database database, Clock clock)
 {
-    readonly Dictionary<string, Session> _sessions = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, Session> _sessions = new(StringComparer.Ordinal);
 
     public void Load()
     {
@@ -42,7 +42,7 @@ sealed class Sessions(Database database, Clock clock)
         foreach (var session in _sessions.Values.Where(s => s.PlayerId == player).ToList()) Close(session.Id);
     }
 
-    Session Save(string id, string player, ClientVariables client)
+    private Session Save(string id, string player, ClientVariables client)
     {
         var session = new Session(id, player, client.Device, client.Version, client.TestGroup, clock.Now + (long)Tokens.RefreshLife.TotalSeconds);
         database.Write("INSERT OR REPLACE INTO sessions (id, player, device, version, test_group, expires_at) VALUES ($1, $2, $3, $4, $5, $6)",

@@ -11,14 +11,14 @@ using Tarnwick.Server.Transport;
 namespace GameServer.Accounts;
 
 /// <summary>Signs tokens with the state file's secret and checks them.</summary>
-sealed class Tokens(byte[] secret, string server, Clock clock)
+internal sealed class Tokens(byte[] secret, string server, Clock clock)
 {
-    static readonly TimeSpan AuthLife = TimeSpan.FromHours(1);
+    private static readonly TimeSpan AuthLife = TimeSpan.FromHours(1);
     public static readonly TimeSpan RefreshLife = TimeSpan.FromDays(60);
-    const int MostInMemory = 1000;
+    private const int MostInMemory = 1000;
 
     /// <summary>Texts whose signature was checked. A client sends the same one for an hour.</summary>
-    readonly ConcurrentDictionary<string, SessionToken> _genuine = new(StringComparer.Ordinal);
+    private readonly ConcurrentDictionary<string, SessionToken> _genuine = new(StringComparer.Ordinal);
 
     public SessionResponse Issue(Session session) => new()
     {
@@ -41,7 +41,7 @@ sealed class Tokens(byte[] secret, string server, Clock clock)
     /// </summary>
     public string DeviceKey(string deviceId) => Convert.ToHexStringLower(HMACSHA256.HashData(secret, Encoding.UTF8.GetBytes("device " + deviceId)));
 
-    SessionToken CheckSignature(string? text)
+    private SessionToken CheckSignature(string? text)
     {
         if (!SessionToken.TryRead(text, out var token)) throw ServerError.SignedOut("The token cannot be read.");
         var dot = text!.IndexOf('.');
@@ -52,7 +52,7 @@ sealed class Tokens(byte[] secret, string server, Clock clock)
         return _genuine[text] = token;
     }
 
-    string Write(Session session, TimeSpan life, bool refresh)
+    private string Write(Session session, TimeSpan life, bool refresh)
     {
         var content = Base64Url.EncodeToString(JsonSerializer.SerializeToUtf8Bytes(new SessionToken
         {
@@ -65,6 +65,6 @@ sealed class Tokens(byte[] secret, string server, Clock clock)
         return $"{content}.{Encoding.ASCII.GetString(Sign(content))}";
     }
 
-    byte[] Sign(ReadOnlySpan<char> content) =>
+    private byte[] Sign(ReadOnlySpan<char> content) =>
         Base64Url.EncodeToUtf8(HMACSHA256.HashData(secret, Encoding.UTF8.GetBytes(content.ToArray())));
 }

@@ -9,10 +9,10 @@ namespace GameServer.Core;
 /// One call of one player. Handlers change the state objects that they get here; all changes are stored
 /// together before the reply leaves, or none when the handler throws.
 /// </summary>
-sealed class Call(Player player, DateTimeOffset time, bool developer, Sockets sockets)
+internal sealed class Call(Player player, DateTimeOffset time, bool developer, Sockets sockets)
 {
-    readonly List<Document> _used = [];
-    readonly List<Action> _afterCommit = [];
+    private readonly List<Document> _used = [];
+    private readonly List<Action> _afterCommit = [];
 
     public string PlayerId => player.Id;
     public DateTimeOffset Time => time;

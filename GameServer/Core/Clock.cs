@@ -6,7 +6,7 @@ namespace GameServer.Core;
 /// <summary>The server's one source of time.</summary>
 public sealed class Clock(TimeProvider source)
 {
-    long _ahead;
+    private long _ahead;
 
     public DateTimeOffset UtcNow => source.GetUtcNow() + TimeSpan.FromTicks(Interlocked.Read(ref _ahead));
 

@@ -8,7 +8,7 @@ using System.Text.RegularExpressions;
 namespace GameServer.Core;
 
 /// <summary>The text of one file of game data, and where in it something stands.</summary>
-sealed partial class DataFile(string path)
+internal sealed partial class DataFile(string path)
 {
     public static readonly JsonDocumentOptions Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
@@ -28,7 +28,7 @@ sealed partial class DataFile(string path)
     public static string[] Steps(string where) => Step().Matches(where).Select(step => step.Groups["name"].Value).ToArray();
 
     /// <summary>The line of the place, or of the last step towards it that exists.</summary>
-    int Line(string[] steps)
+    private int Line(string[] steps)
     {
         var reader = new Utf8JsonReader(Text, new JsonReaderOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
         reader.Read();
@@ -38,7 +38,7 @@ sealed partial class DataFile(string path)
         return Text.AsSpan(0, (int)place).Count((byte)'\n') + 1;
     }
 
-    static bool EnterObject(ref Utf8JsonReader reader, string step, ref long place)
+    private static bool EnterObject(ref Utf8JsonReader reader, string step, ref long place)
     {
         if (reader.TokenType != JsonTokenType.StartObject) return false;
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
@@ -55,7 +55,7 @@ sealed partial class DataFile(string path)
         return false;
     }
 
-    static bool EnterList(ref Utf8JsonReader reader, string step, ref long place)
+    private static bool EnterList(ref Utf8JsonReader reader, string step, ref long place)
     {
         var number = int.TryParse(step, NumberStyles.None, CultureInfo.InvariantCulture, out var asked) ? asked : -1;
         for (var i = 0; reader.Read() && reader.TokenType != JsonTokenType.EndArray; i++)
@@ -71,7 +71,7 @@ sealed partial class DataFile(string path)
     }
 
     /// <summary>Whether this entry is the text, or an object with the text as its id.</summary>
-    static bool IsCalled(Utf8JsonReader entry, string id)
+    private static bool IsCalled(Utf8JsonReader entry, string id)
     {
         long ignored = 0;
         if (entry.TokenType == JsonTokenType.StartObject) EnterObject(ref entry, "id", ref ignored);

@@ -11,9 +11,9 @@ using Tarnwick.Server.Payloads;
 namespace GameServer.Core;
 
 /// <summary>Reads a file of game data strictly: an unknown key is a mistake, and one mistake does not hide the next.</summary>
-static class DataReader
+internal static class DataReader
 {
-    static readonly JsonSerializerOptions Options = new(StateJson.Options)
+    private static readonly JsonSerializerOptions Options = new(StateJson.Options)
     {
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
         ReadCommentHandling = JsonCommentHandling.Skip,
@@ -22,7 +22,7 @@ static class DataReader
     };
 
     /// <summary>An author writes only what a record holds; its other maps and lists are empty, not missing.</summary>
-    static void StartEmpty(JsonTypeInfo type)
+    private static void StartEmpty(JsonTypeInfo type)
     {
         if (type.Type == typeof(RewardPayload)) type.CreateObject = () => RewardPayload.Empty;
         if (type.Type == typeof(InventoryItemPayload)) type.CreateObject = () => InventoryItemPayload.Empty;
@@ -40,7 +40,7 @@ static class DataReader
         }
     }
 
-    static object? ReadPastMistakes(Type type, DataFile file, List<string> mistakes)
+    private static object? ReadPastMistakes(Type type, DataFile file, List<string> mistakes)
     {
         JsonNode? root;
         try
@@ -67,7 +67,7 @@ static class DataReader
     }
 
     /// <summary>Takes a member out of the tree, so that reading gets further.</summary>
-    static bool Remove(JsonNode? root, string[] steps)
+    private static bool Remove(JsonNode? root, string[] steps)
     {
         var parent = root;
         foreach (var step in steps.SkipLast(1))

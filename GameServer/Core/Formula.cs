@@ -5,9 +5,9 @@ using Corvane.Traits.Formulas;
 namespace GameServer.Core;
 
 /// <summary>A formula of the game data, computed by the same evaluator as in the game.</summary>
-sealed class Formula(string name, string text)
+internal sealed class Formula(string name, string text)
 {
-    readonly FormulaEntity _formula = new(name, text);
+    private readonly FormulaEntity _formula = new(name, text);
 
     public float Evaluate(Dictionary<string, float> parameters)
     {

@@ -9,22 +9,22 @@ namespace GameServer.Core;
 
 /// <summary>Names the JSON file, without its extension, that the class is read from. The file lies beside the class.</summary>
 [AttributeUsage(AttributeTargets.Class)]
-sealed class GameDataAttribute(string file) : Attribute
+internal sealed class GameDataAttribute(string file) : Attribute
 {
     public string File => file;
 }
 
 /// <summary>One file of game data. Its "config" section is sent to clients; its "server" section never is.</summary>
-interface IGameData
+internal interface IGameData
 {
     /// <summary>Reports the mistakes that parsing alone doesn't find.</summary>
     void Check(DataCheck check);
 }
 
 /// <summary>All game data, read and checked when the server starts.</summary>
-sealed class GameData
+internal sealed class GameData
 {
-    readonly Dictionary<Type, IGameData> _byType = [];
+    private readonly Dictionary<Type, IGameData> _byType = [];
 
     /// <summary>Every class that is read from a file.</summary>
     public static IEnumerable<Type> Types => typeof(GameData).Assembly.GetTypes().Where(type => type.IsDefined(typeof(GameDataAttribute)));
@@ -50,9 +50,9 @@ sealed class GameData
         return data;
     }
 
-    sealed class Part(Type type)
+    private sealed class Part(Type type)
     {
-        DataFile? _file;
+        private DataFile? _file;
 
         public Type Type => type;
         public IGameData? Value { get; private set; }
@@ -71,7 +71,7 @@ sealed class GameData
 }
 
 /// <summary>Collects what is wrong in one file.</summary>
-sealed class DataCheck(DataFile file, GameData data, List<string> mistakes)
+internal sealed class DataCheck(DataFile file, GameData data, List<string> mistakes)
 {
     public T Data<T>() where T : IGameData => data.Get<T>();
 

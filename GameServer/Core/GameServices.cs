@@ -5,7 +5,7 @@ using Microsoft.Extensions.Logging;
 
 namespace GameServer.Core;
 
-static class GameServices
+internal static class GameServices
 {
     /// <summary>Adds the game data, every service of this assembly under each of its roles, and what runs them.</summary>
     public static void AddGame(this IServiceCollection services, ServerSettings settings, Clock clock, Task<GameData> data)

@@ -4,22 +4,22 @@ namespace GameServer.Core;
 /// The server finds every class that implements this and creates one instance at start. Its constructor receives the game data and
 /// the other services that it needs.
 /// </summary>
-interface IService;
+internal interface IService;
 
 /// <summary>A service that registers procedures.</summary>
-interface IFeature : IService
+internal interface IFeature : IService
 {
     void Register(ProcedureMap procedures);
 }
 
 /// <summary>Implement this to give a new account its starting state.</summary>
-interface INewAccountHandler : IService
+internal interface INewAccountHandler : IService
 {
     void OnAccountCreated(Call call);
 }
 
 /// <summary>Implement this for what happens by itself during play. It is called every second for each player whose socket is open.</summary>
-interface IPlayTimeHandler : IService
+internal interface IPlayTimeHandler : IService
 {
     void OnPlaying(Call call);
 }
@@ -28,7 +28,7 @@ interface IPlayTimeHandler : IService
 /// Implement this to tell other features whether the player owns a "tool", "vehicle" or "business", has won a "heist" or all heists of a
 /// "won_district", or has claimed a "district".
 /// </summary>
-interface IOwnershipSource : IService
+internal interface IOwnershipSource : IService
 {
     bool Owns(Call call, string kind, string id);
 }

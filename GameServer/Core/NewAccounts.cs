@@ -4,7 +4,7 @@ using GameServer.SavedGames;
 namespace GameServer.Core;
 
 /// <summary>Gives a new account what it starts with: first what each feature gives, then the saved game of the settings.</summary>
-sealed class NewAccounts(IEnumerable<INewAccountHandler> handlers, SavedGame savedGame) : IService
+internal sealed class NewAccounts(IEnumerable<INewAccountHandler> handlers, SavedGame savedGame) : IService
 {
     public void SetUp(Call call)
     {

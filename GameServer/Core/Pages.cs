@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace GameServer.Core;
 
-static class Pages
+internal static class Pages
 {
     /// <summary>Returns the ids after the cursor. The next cursor is the last id of the page, or empty when nothing is left.</summary>
     public static (List<string> Ids, string Cursor) Take(IEnumerable<string> ids, int limit, string? cursor)

@@ -4,9 +4,9 @@ using System.Collections.Generic;
 namespace GameServer.Core;
 
 /// <summary>A player whose state is in memory.</summary>
-sealed class Player(string id)
+internal sealed class Player(string id)
 {
-    readonly Dictionary<string, Document> _documents = [];
+    private readonly Dictionary<string, Document> _documents = [];
 
     public string Id => id;
     public RememberedReplies Replies { get; } = new();
@@ -19,7 +19,7 @@ sealed class Player(string id)
 }
 
 /// <summary>One feature's state of one player: the text as stored, and the object that calls work on.</summary>
-sealed class Document(string name)
+internal sealed class Document(string name)
 {
     public string Name => name;
 

@@ -7,11 +7,11 @@ using Tarnwick.Server.Core;
 namespace GameServer.Core;
 
 /// <summary>All procedures by id. Features add theirs when the server starts.</summary>
-sealed class ProcedureMap
+internal sealed class ProcedureMap
 {
-    static readonly byte[] EmptyObject = "{}"u8.ToArray();
+    private static readonly byte[] EmptyObject = "{}"u8.ToArray();
 
-    readonly Dictionary<string, Procedure> _procedures = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, Procedure> _procedures = new(StringComparer.Ordinal);
 
     /// <summary>Registers a query. It may apply what elapsed time has changed, but must be safe to repeat.</summary>
     public void List<TReply>(string id, Func<Call, TReply> handler) =>
@@ -39,21 +39,21 @@ sealed class ProcedureMap
     public Procedure Find(string id) =>
         _procedures.TryGetValue(id, out var procedure) ? procedure : throw ServerError.NotFound("There is no such procedure.");
 
-    void Add<TRequest, TReply>(string id, bool remembered, Func<Call, TRequest, TReply> handler) => Add(id, remembered, body =>
+    private void Add<TRequest, TReply>(string id, bool remembered, Func<Call, TRequest, TReply> handler) => Add(id, remembered, body =>
     {
         var request = Read<TRequest>(body);
         return call => Write(handler(call, request));
     });
 
-    void Add(string id, bool remembered, BodyReader read)
+    private void Add(string id, bool remembered, BodyReader read)
     {
         if (!_procedures.TryAdd(id, new Procedure(id, remembered, read)))
             throw new InvalidOperationException($"Two features register the procedure {id}.");
     }
 
-    static T Read<T>(ReadOnlySpan<byte> body) => RequestJson.Parse<T>(body.IsEmpty ? EmptyObject : body);
+    private static T Read<T>(ReadOnlySpan<byte> body) => RequestJson.Parse<T>(body.IsEmpty ? EmptyObject : body);
 
-    static byte[] Write<T>(T reply) => JsonSerializer.SerializeToUtf8Bytes(reply, Type<T>());
+    private static byte[] Write<T>(T reply) => JsonSerializer.SerializeToUtf8Bytes(reply, Type<T>());
 
-    static JsonTypeInfo<T> Type<T>() => (JsonTypeInfo<T>)WireJson.Options.GetTypeInfo(typeof(T));
+    private static JsonTypeInfo<T> Type<T>() => (JsonTypeInfo<T>)WireJson.Options.GetTypeInfo(typeof(T));
 }

@@ -14,17 +14,17 @@ using Tarnwick.Server.Transport;
 namespace GameServer.Core;
 
 /// <summary>One game server of the status document: a state file with its accounts and players.</summary>
-sealed class Realm : IDisposable
+internal sealed class Realm : IDisposable
 {
-    static readonly TimeSpan PlayTimeInterval = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan PlayTimeInterval = TimeSpan.FromSeconds(1);
 
-    readonly Clock _clock;
-    readonly bool _developer;
-    readonly NewAccounts _newAccounts;
-    readonly PlayerStore _players;
-    readonly Sessions _sessions;
-    readonly GameThread _thread;
-    readonly ITimer _playTime;
+    private readonly Clock _clock;
+    private readonly bool _developer;
+    private readonly NewAccounts _newAccounts;
+    private readonly PlayerStore _players;
+    private readonly Sessions _sessions;
+    private readonly GameThread _thread;
+    private readonly ITimer _playTime;
 
     public Realm(string id, ServerSettings settings, Clock clock, NewAccounts newAccounts, IEnumerable<IPlayTimeHandler> playTime, ILogger logger)
     {
@@ -93,10 +93,10 @@ sealed class Realm : IDisposable
         _thread.Dispose();
     }
 
-    Player Player(SessionToken token) => _players.Get(_sessions.Require(token.SessionId).PlayerId);
+    private Player Player(SessionToken token) => _players.Get(_sessions.Require(token.SessionId).PlayerId);
 
     /// <summary>Runs the action and writes what it changed; when it throws, nothing has changed.</summary>
-    bool Act<T>(Player player, Func<Call, T> action, out T result)
+    private bool Act<T>(Player player, Func<Call, T> action, out T result)
     {
         var call = new Call(player, _clock.UtcNow, _developer, Sockets);
         List<(Document Document, byte[] Text)> changes;
@@ -115,7 +115,7 @@ sealed class Realm : IDisposable
         return changes.Count > 0;
     }
 
-    bool PassPlayTime(IEnumerable<IPlayTimeHandler> handlers, ILogger logger)
+    private bool PassPlayTime(IEnumerable<IPlayTimeHandler> handlers, ILogger logger)
     {
         foreach (var playerId in Sockets.Players)
             try
@@ -134,19 +134,19 @@ sealed class Realm : IDisposable
         return true;
     }
 
-    void Welcome(string playerId) => Act(_players.Get(playerId), call =>
+    private void Welcome(string playerId) => Act(_players.Get(playerId), call =>
     {
         _newAccounts.SetUp(call);
         return true;
     }, out _);
 
-    void Forget()
+    private void Forget()
     {
         _players.Forget();
         _sessions.Load();
     }
 
-    static byte[] Secret(Database database)
+    private static byte[] Secret(Database database)
     {
         var secret = database.Read("SELECT value FROM settings WHERE name = 'secret'", r => (byte[])r[0]).FirstOrDefault();
         if (secret != null) return secret;

@@ -4,15 +4,15 @@ using System.Collections.Generic;
 namespace GameServer.Core;
 
 /// <summary>A reply that is kept, in case it was lost on its way and the client repeats the call.</summary>
-sealed record RememberedReply(long Row, long Order, string Request, string Procedure, byte[] Reply);
+internal sealed record RememberedReply(long Row, long Order, string Request, string Procedure, byte[] Reply);
 
 /// <summary>The latest replies of one player. A new one takes the place of the oldest.</summary>
-sealed class RememberedReplies
+internal sealed class RememberedReplies
 {
-    const int Size = 64;
+    private const int Size = 64;
 
-    readonly Queue<RememberedReply> _byAge = new(Size);
-    readonly Dictionary<string, RememberedReply> _byRequest = new(Size, StringComparer.Ordinal);
+    private readonly Queue<RememberedReply> _byAge = new(Size);
+    private readonly Dictionary<string, RememberedReply> _byRequest = new(Size, StringComparer.Ordinal);
 
     public long NextOrder { get; private set; } = 1;
 

@@ -6,7 +6,7 @@ using Tarnwick.Server.Core;
 namespace GameServer.Core;
 
 /// <summary>Parses the body of every request, so that no handler has to check the length of its lists itself.</summary>
-static class RequestJson
+internal static class RequestJson
 {
     public static T Parse<T>(ReadOnlySpan<byte> body)
     {
@@ -21,7 +21,7 @@ static class RequestJson
         }
     }
 
-    static void RefuseLongLists(ReadOnlySpan<byte> body)
+    private static void RefuseLongLists(ReadOnlySpan<byte> body)
     {
         // Each entry takes at least two bytes, so a short body needs no check.
         if (body.Length <= 2 * WireLimits.MostEntries) return;

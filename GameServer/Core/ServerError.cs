@@ -4,7 +4,7 @@ using Tarnwick.Server.Transport;
 namespace GameServer.Core;
 
 /// <summary>Ends a request with an error that the caller may read.</summary>
-class ServerError(int status, int code, string message) : Exception(message)
+internal class ServerError(int status, int code, string message) : Exception(message)
 {
     public int Status => status;
     public ErrorResponse Response => new() { Code = code, Message = Message };
@@ -19,4 +19,4 @@ class ServerError(int status, int code, string message) : Exception(message)
 }
 
 /// <summary>Thrown when the game's rules reject a call. All changes of the call are discarded.</summary>
-sealed class Refusal(string message) : ServerError(400, ErrorResponse.Refused, message);
+internal sealed class Refusal(string message) : ServerError(400, ErrorResponse.Refused, message);

@@ -13,9 +13,9 @@ using Tarnwick.Server.Transport;
 namespace GameServer.Core;
 
 /// <summary>The open sockets. All of one player come from one device.</summary>
-sealed class Sockets(GameThread thread)
+internal sealed class Sockets(GameThread thread)
 {
-    readonly Dictionary<string, List<ClientSocket>> _byPlayer = [];
+    private readonly Dictionary<string, List<ClientSocket>> _byPlayer = [];
 
     /// <summary>Signs other devices out. Two games on one device keep their lines, or each would push the other out for ever.</summary>
     public Task OpenAsync(ClientSocket socket) => thread.Run(() =>
@@ -51,19 +51,19 @@ sealed class Sockets(GameThread thread)
         return true;
     });
 
-    List<ClientSocket> Of(string playerId) => _byPlayer.GetValueOrDefault(playerId) ?? [];
+    private List<ClientSocket> Of(string playerId) => _byPlayer.GetValueOrDefault(playerId) ?? [];
 
-    bool End(string playerId, ServerNotification reason)
+    private bool End(string playerId, ServerNotification reason)
     {
         Push(playerId, reason);
         foreach (var socket in Of(playerId)) socket.Close();
         return _byPlayer.Remove(playerId);
     }
 
-    static byte[] Frame(ServerNotification notification) =>
+    private static byte[] Frame(ServerNotification notification) =>
         JsonSerializer.SerializeToUtf8Bytes(new SocketFrame { Notification = notification }, WireJson.Options);
 
-    static ServerNotification Notice(int code, string subject, string content) => new()
+    private static ServerNotification Notice(int code, string subject, string content) => new()
     {
         Id = Guid.NewGuid().ToString("N"),
         Code = code,

@@ -10,7 +10,7 @@ using Tarnwick.Server.Core;
 namespace GameServer.Http;
 
 /// <summary>Reads and writes the JSON of a request. No body is larger than the limit, packed or not.</summary>
-static class Bodies
+internal static class Bodies
 {
     public const int Largest = 1024 * 1024;
 
@@ -50,7 +50,7 @@ static class Bodies
         return response.Body.WriteAsync(json, 0, json.Length);
     }
 
-    static async Task CopyAsync(Stream from, MemoryStream to)
+    private static async Task CopyAsync(Stream from, MemoryStream to)
     {
         var buffer = new byte[4096];
         int read;

@@ -14,7 +14,7 @@ using Tarnwick.Server.Transport;
 namespace GameServer.Http;
 
 /// <summary>Procedure calls, over HTTP and over the socket.</summary>
-static class CallRoutes
+internal static class CallRoutes
 {
     public static void MapCalls(this IEndpointRouteBuilder app, Realms realms, ProcedureMap procedures, ILogger logger, CancellationToken stop)
     {
@@ -45,14 +45,14 @@ static class CallRoutes
         });
     }
 
-    static string? RequestId(HttpRequest request) => request.Headers[Routes.RequestIdHeader].ToString() switch
+    private static string? RequestId(HttpRequest request) => request.Headers[Routes.RequestIdHeader].ToString() switch
     {
         "" => null,
         { Length: <= 64 } id => id,
         _ => throw ServerError.BadInput("The request id is too long."),
     };
 
-    static async Task<byte[]> AnswerAsync(Realm realm, SessionToken token, ProcedureMap procedures, ReadOnlyMemory<byte> message, ILogger logger)
+    private static async Task<byte[]> AnswerAsync(Realm realm, SessionToken token, ProcedureMap procedures, ReadOnlyMemory<byte> message, ILogger logger)
     {
         long sequence = 0;
         try
@@ -69,7 +69,7 @@ static class CallRoutes
         }
     }
 
-    static byte[] Frame(long sequence, byte[] reply)
+    private static byte[] Frame(long sequence, byte[] reply)
     {
         var frame = new ArrayBufferWriter<byte>(reply.Length + 40);
         using var writer = new Utf8JsonWriter(frame);

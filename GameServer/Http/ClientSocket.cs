@@ -9,12 +9,12 @@ using GameServer.Accounts;
 namespace GameServer.Http;
 
 /// <summary>One client's web socket. Frames leave in the order of <see cref="Send"/>.</summary>
-sealed class ClientSocket(Session session)
+internal sealed class ClientSocket(Session session)
 {
-    const int LargestMessage = 256 * 1024;
-    static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
+    private const int LargestMessage = 256 * 1024;
+    private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(2);
 
-    readonly Channel<byte[]> _outgoing = Channel.CreateBounded<byte[]>(1024);
+    private readonly Channel<byte[]> _outgoing = Channel.CreateBounded<byte[]>(1024);
 
     public Session Session => session;
 
@@ -45,7 +45,7 @@ sealed class ClientSocket(Session session)
         socket.Dispose();
     }
 
-    async Task SendAllAsync(WebSocket socket, CancellationTokenSource ending)
+    private async Task SendAllAsync(WebSocket socket, CancellationTokenSource ending)
     {
         try
         {
@@ -61,7 +61,7 @@ sealed class ClientSocket(Session session)
         }
     }
 
-    async Task ReceiveAllAsync(WebSocket socket, Func<ReadOnlyMemory<byte>, Task> onMessage, CancellationToken stop)
+    private async Task ReceiveAllAsync(WebSocket socket, Func<ReadOnlyMemory<byte>, Task> onMessage, CancellationToken stop)
     {
         var buffer = new byte[16 * 1024];
         var message = new MemoryStream();

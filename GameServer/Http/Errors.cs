@@ -10,7 +10,7 @@ using Tarnwick.Server.Transport;
 namespace GameServer.Http;
 
 /// <summary>Turns what was thrown into an answer. Only the log hears the details of an error of our own.</summary>
-static class Errors
+internal static class Errors
 {
     public static async Task HandleAsync(HttpContext http, RequestDelegate next, ILogger logger)
     {

@@ -10,7 +10,7 @@ namespace GameServer.Http;
 /// Keeps web pages out. A page in the player's browser can reach this machine's ports, under a name of its own
 /// or with a blind request; both show in the headers, and the game never sends either.
 /// </summary>
-static class LocalOnly
+internal static class LocalOnly
 {
     public static Task CheckAsync(HttpContext http, RequestDelegate next)
     {

@@ -11,7 +11,7 @@ using Tarnwick.Server.Transport;
 namespace GameServer.Http;
 
 /// <summary>The notifications that are kept for a player.</summary>
-static class NotificationRoutes
+internal static class NotificationRoutes
 {
     public static void MapNotifications(this IEndpointRouteBuilder app, Realms realms, Notifications notifications)
     {
@@ -35,5 +35,5 @@ static class NotificationRoutes
         });
     }
 
-    static byte[] Write(NotificationListResponse page) => JsonSerializer.SerializeToUtf8Bytes(page, WireJson.Options);
+    private static byte[] Write(NotificationListResponse page) => JsonSerializer.SerializeToUtf8Bytes(page, WireJson.Options);
 }

@@ -8,9 +8,9 @@ using Tarnwick.Server.Transport;
 namespace GameServer.Http;
 
 /// <summary>Who sends a request, and to which of the realms.</summary>
-static class Requests
+internal static class Requests
 {
-    const int LongestText = 256;
+    private const int LongestText = 256;
 
     public static (Realm Realm, SessionToken Token) Caller(this HttpRequest request, Realms realms)
     {

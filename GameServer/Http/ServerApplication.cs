@@ -16,7 +16,7 @@ using Microsoft.Extensions.Logging;
 namespace GameServer.Http;
 
 /// <summary>Puts the web server and the game together.</summary>
-static class ServerApplication
+internal static class ServerApplication
 {
     /// <summary>Whoever connects now gets an answer once the server runs. Only this machine can.</summary>
     public static Socket OpenPort(int port)
@@ -59,7 +59,7 @@ static class ServerApplication
         return app;
     }
 
-    static void Map(WebApplication app, Clock clock)
+    private static void Map(WebApplication app, Clock clock)
     {
         var logger = app.Services.GetRequiredService<ILoggerFactory>().CreateLogger("GameServer");
         var realms = app.Services.GetRequiredService<Realms>();
@@ -75,7 +75,7 @@ static class ServerApplication
     }
 
     /// <summary>Leaves the process's signals to whoever started the server.</summary>
-    sealed class QuietLifetime : IHostLifetime
+    private sealed class QuietLifetime : IHostLifetime
     {
         public Task WaitForStartAsync(CancellationToken cancellationToken) => Task.CompletedTask;
         public Task StopAsync(CancellationToken cancellationToken) => Task.CompletedTask;

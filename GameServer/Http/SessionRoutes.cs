@@ -8,7 +8,7 @@ using Tarnwick.Server.Transport;
 namespace GameServer.Http;
 
 /// <summary>Signing in and out, and the account.</summary>
-static class SessionRoutes
+internal static class SessionRoutes
 {
     public static void MapSessions(this IEndpointRouteBuilder app, Realms realms)
     {
@@ -57,7 +57,7 @@ static class SessionRoutes
         });
     }
 
-    static async Task<LinkRequest> ReadLinkAsync(HttpRequest request)
+    private static async Task<LinkRequest> ReadLinkAsync(HttpRequest request)
     {
         var body = await Bodies.ReadAsync<LinkRequest>(request);
         Requests.Required(body.DeviceId ?? body.Code, "device_id");

@@ -8,11 +8,11 @@ using Microsoft.AspNetCore.Routing;
 namespace GameServer.Http;
 
 /// <summary>The small servers that a published game would have elsewhere: remote configuration, time, support and a few web pages.</summary>
-static class SideRoutes
+internal static class SideRoutes
 {
     public const string Support = "/quillbox";
-    const string Document = "/configs/document";
-    const string Help = "/help";
+    private const string Document = "/configs/document";
+    private const string Help = "/help";
 
     public static void MapSides(this IEndpointRouteBuilder app, Clock clock, RemoteConfigData remote)
     {
@@ -34,7 +34,7 @@ static class SideRoutes
     /// <summary>This server's own address, as the client reached it.</summary>
     public static string Address(this HttpContext http) => $"http://127.0.0.1:{http.Connection.LocalPort}";
 
-    static void MapPage(this IEndpointRouteBuilder app, string path, string title, params string[] paragraphs) => app.MapGet(path, (HttpContext http) =>
+    private static void MapPage(this IEndpointRouteBuilder app, string path, string title, params string[] paragraphs) => app.MapGet(path, (HttpContext http) =>
     {
         http.Response.ContentType = "text/html; charset=utf-8";
         return http.Response.WriteAsync($$"""
@@ -44,7 +44,7 @@ static class SideRoutes
             """);
     });
 
-    sealed record ConfigAddress([property: JsonPropertyName("url")] string Url)
+    private sealed record ConfigAddress([property: JsonPropertyName("url")] string Url)
     {
         [JsonPropertyName("version")] public string Version => "";
         [JsonPropertyName("debug")] public bool Debug => false;
@@ -54,16 +54,16 @@ static class SideRoutes
         [JsonPropertyName("country_code")] public string CountryCode => "";
     }
 
-    sealed record ServerTime([property: JsonPropertyName("ts_int")] long Seconds);
+    private sealed record ServerTime([property: JsonPropertyName("ts_int")] long Seconds);
 
-    sealed record HelpAddress([property: JsonPropertyName("url")] string Url);
+    private sealed record HelpAddress([property: JsonPropertyName("url")] string Url);
 }
 
 /// <summary>The services SDK's configuration document, sent as it stands.</summary>
 [GameData("remote-config")]
-sealed class RemoteConfigData : IGameData
+internal sealed class RemoteConfigData : IGameData
 {
-    static readonly string[] Sections =
+    private static readonly string[] Sections =
     [
         "game_config", "game_settings", "internals", "ad_config", "ad_internals", "ads_placements", "cross_promo", "localization",
         "version", "debug", "mediation_debugger", "gdpr",

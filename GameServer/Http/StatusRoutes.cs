@@ -10,10 +10,10 @@ using Tarnwick.Server.Transport;
 namespace GameServer.Http;
 
 /// <summary>The directory of game servers that a client reads first.</summary>
-static class StatusRoutes
+internal static class StatusRoutes
 {
     /// <summary>Clients below it are asked to update; the hard one shuts them out.</summary>
-    const string OldestVersion = "0.1.0";
+    private const string OldestVersion = "0.1.0";
 
     public static void MapStatus(this IEndpointRouteBuilder app, Clock clock)
     {
@@ -25,7 +25,7 @@ static class StatusRoutes
         }));
     }
 
-    static ServerResponse Entry(HttpContext http, Clock clock, string id, string name) => new()
+    private static ServerResponse Entry(HttpContext http, Clock clock, string id, string name) => new()
     {
         Id = id,
         Name = name,

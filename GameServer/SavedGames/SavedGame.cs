@@ -7,17 +7,17 @@ using GameServer.Core;
 namespace GameServer.SavedGames;
 
 /// <summary>Adds kinds of line to saved games. The server finds every class that implements it.</summary>
-interface ISavedGameLines : IService
+internal interface ISavedGameLines : IService
 {
     void Register(SavedGame game);
 }
 
 /// <summary>Turns a new account into the saved game that the settings name. See the README in this folder.</summary>
-sealed class SavedGame : IService
+internal sealed class SavedGame : IService
 {
-    readonly SortedDictionary<string, (string Usage, Action<Call, SavedLine> Apply)> _kinds = new(StringComparer.Ordinal);
-    readonly Dictionary<string, string> _files = [];
-    readonly ServerSettings _settings;
+    private readonly SortedDictionary<string, (string Usage, Action<Call, SavedLine> Apply)> _kinds = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, string> _files = [];
+    private readonly ServerSettings _settings;
 
     public SavedGame(ServerSettings settings, IEnumerable<ISavedGameLines> features)
     {
@@ -39,7 +39,7 @@ sealed class SavedGame : IService
     /// <summary>A wrong line throws an <see cref="InvalidDataException"/> that names it.</summary>
     public void Apply(Call call) => Apply(call, _settings.SavedGame, []);
 
-    void Apply(Call call, string text, string[] openFiles)
+    private void Apply(Call call, string text, string[] openFiles)
     {
         var lines = text.Split('\n').SelectMany(row => row.Split('#')[0].Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries));
         foreach (var line in lines)
@@ -51,7 +51,7 @@ sealed class SavedGame : IService
         }
     }
 
-    void ApplyLine(Call call, string[] words, string where)
+    private void ApplyLine(Call call, string[] words, string where)
     {
         if (!_kinds.TryGetValue(words[0], out var kind))
         {

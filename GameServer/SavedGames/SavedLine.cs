@@ -7,9 +7,9 @@ using GameServer.Core;
 namespace GameServer.SavedGames;
 
 /// <summary>The words of a line after its first. Each method takes what it reads, and a word that nobody takes is a mistake.</summary>
-sealed class SavedLine(IEnumerable<string> words)
+internal sealed class SavedLine(IEnumerable<string> words)
 {
-    readonly List<string> _words = [.. words];
+    private readonly List<string> _words = [.. words];
 
     /// <summary>The next word that is no option.</summary>
     public string Word() => Take(IsPlain) ?? throw new Refusal("A word is missing.");
@@ -47,12 +47,12 @@ sealed class SavedLine(IEnumerable<string> words)
     public static string Known(string id, IEnumerable<string> known) =>
         known.Contains(id) ? id : throw new Refusal($"\"{id}\" is none of: {string.Join(", ", known)}.");
 
-    static bool IsPlain(string word) => !word.Contains('=');
+    private static bool IsPlain(string word) => !word.Contains('=');
 
-    static int Parse(string word) =>
+    private static int Parse(string word) =>
         int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out var number) ? number : throw new Refusal($"\"{word}\" is no number.");
 
-    string? Take(Predicate<string> wanted)
+    private string? Take(Predicate<string> wanted)
     {
         var word = _words.Find(wanted);
         if (word != null) _words.Remove(word);

@@ -9,14 +9,14 @@ namespace GameServer.Storage;
 /// The state file. Everything written since the last commit belongs to one transaction, and only one thread uses it.
 /// Once committed, state survives the death of the process: the log is in the hands of the operating system.
 /// </summary>
-sealed class Database : IDisposable
+internal sealed class Database : IDisposable
 {
-    const int Version = 1;
-    const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+    private const int Version = 1;
+    private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
-    readonly string _path;
-    readonly SqliteConnection _connection;
-    readonly Dictionary<string, SqliteCommand> _commands = [];
+    private readonly string _path;
+    private readonly SqliteConnection _connection;
+    private readonly Dictionary<string, SqliteCommand> _commands = [];
 
     public Database(string path)
     {
@@ -86,10 +86,10 @@ sealed class Database : IDisposable
         _connection.Dispose();
     }
 
-    static SqliteConnection Connect(string path) =>
+    private static SqliteConnection Connect(string path) =>
         new(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false, DefaultTimeout = 2 }.ToString());
 
-    void Open()
+    private void Open()
     {
         var log = _path + "-wal";
         if (!File.Exists(_path) && File.Exists(log)) throw StateFileException.Damaged(_path, "missing");
@@ -111,14 +111,14 @@ sealed class Database : IDisposable
         Run("PRAGMA synchronous = NORMAL", []);
     }
 
-    void Begin()
+    private void Begin()
     {
         if (Writes == 0) Run("BEGIN IMMEDIATE", []);
         Writes++;
     }
 
     /// <summary>The file gets its name only when it is complete, so an empty one always means that something was lost.</summary>
-    static void Create(string path)
+    private static void Create(string path)
     {
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
@@ -129,7 +129,7 @@ sealed class Database : IDisposable
         File.Move(draft, path);
     }
 
-    static void CreateTables(string path)
+    private static void CreateTables(string path)
     {
         using var connection = Connect(path);
         connection.Open();
@@ -154,7 +154,7 @@ sealed class Database : IDisposable
         command.ExecuteNonQuery();
     }
 
-    void Run(string sql, ReadOnlySpan<object?> parameters)
+    private void Run(string sql, ReadOnlySpan<object?> parameters)
     {
         try
         {
@@ -166,7 +166,7 @@ sealed class Database : IDisposable
         }
     }
 
-    SqliteCommand Bind(string sql, ReadOnlySpan<object?> parameters)
+    private SqliteCommand Bind(string sql, ReadOnlySpan<object?> parameters)
     {
         if (!_commands.TryGetValue(sql, out var command))
         {

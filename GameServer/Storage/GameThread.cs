@@ -13,17 +13,17 @@ namespace GameServer.Storage;
 /// The one thread that touches state: jobs run in order of arrival, so the rules of the game need no locks.
 /// Jobs that wait at the same time share one commit, and nobody gets an answer before it.
 /// </summary>
-sealed class GameThread : IDisposable
+internal sealed class GameThread : IDisposable
 {
-    const int MostPerCommit = 256;
+    private const int MostPerCommit = 256;
 
-    readonly Database _database;
-    readonly Action _forget;
-    readonly ILogger _logger;
-    readonly BlockingCollection<Job> _waiting = [];
-    readonly List<Job> _batch = [];
-    readonly List<Action> _afterCommit = [];
-    readonly Thread _thread;
+    private readonly Database _database;
+    private readonly Action _forget;
+    private readonly ILogger _logger;
+    private readonly BlockingCollection<Job> _waiting = [];
+    private readonly List<Job> _batch = [];
+    private readonly List<Action> _afterCommit = [];
+    private readonly Thread _thread;
 
     /// <param name="forget">Drops what memory holds of the database, after a commit that failed.</param>
     public GameThread(string name, Database database, Action forget, ILogger logger)
@@ -60,7 +60,7 @@ sealed class GameThread : IDisposable
         _database.Dispose();
     }
 
-    void Loop()
+    private void Loop()
     {
         foreach (var first in _waiting.GetConsumingEnumerable())
         {
@@ -73,7 +73,7 @@ sealed class GameThread : IDisposable
         }
     }
 
-    Exception? RunBatch(Job first)
+    private Exception? RunBatch(Job first)
     {
         try
         {
@@ -96,9 +96,9 @@ sealed class GameThread : IDisposable
         }
     }
 
-    Job? Next() => _batch.Count < MostPerCommit && _waiting.TryTake(out var job) ? job : null;
+    private Job? Next() => _batch.Count < MostPerCommit && _waiting.TryTake(out var job) ? job : null;
 
-    void Guard(Action action)
+    private void Guard(Action action)
     {
         try
         {
@@ -110,17 +110,17 @@ sealed class GameThread : IDisposable
         }
     }
 
-    abstract class Job
+    private abstract class Job
     {
         public Exception? Failure { get; protected set; }
         public abstract void Run();
         public abstract void Finish(Exception? storageFailure);
     }
 
-    sealed class Job<T>(Func<T> work) : Job
+    private sealed class Job<T>(Func<T> work) : Job
     {
-        readonly TaskCompletionSource<T> _done = new(TaskCreationOptions.RunContinuationsAsynchronously);
-        T _result = default!;
+        private readonly TaskCompletionSource<T> _done = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        private T _result = default!;
 
         public Task<T> Task => _done.Task;
 

@@ -5,11 +5,11 @@ using GameServer.Core;
 namespace GameServer.Storage;
 
 /// <summary>Players' documents and remembered replies: read once, kept in memory, written on every change.</summary>
-sealed class PlayerStore(Database database)
+internal sealed class PlayerStore(Database database)
 {
-    const int MostInMemory = 1000;
+    private const int MostInMemory = 1000;
 
-    readonly Dictionary<string, Player> _players = [];
+    private readonly Dictionary<string, Player> _players = [];
 
     public Player Get(string id)
     {
@@ -40,7 +40,7 @@ sealed class PlayerStore(Database database)
         player.Replies.Add(new RememberedReply(row, order, request, procedure, reply));
     }
 
-    Player Load(string id)
+    private Player Load(string id)
     {
         var player = new Player(id);
         foreach (var (row, name, text) in database.Read("SELECT rowid, name, json FROM documents WHERE player = $1",

@@ -5,9 +5,9 @@ using Microsoft.Data.Sqlite;
 namespace GameServer.Storage;
 
 /// <summary>The state file can't be used. The message is written for the player: it names the file and says what to do.</summary>
-sealed class StateFileException(string message, Exception? cause = null) : IOException(message, cause)
+internal sealed class StateFileException(string message, Exception? cause = null) : IOException(message, cause)
 {
-    const int Busy = 5, Locked = 6, Corrupt = 11, Full = 13, NotADatabase = 26;
+    private const int Busy = 5, Locked = 6, Corrupt = 11, Full = 13, NotADatabase = 26;
 
     public static StateFileException Damaged(string path, string how, Exception? cause = null) =>
         new($"The saved game {path} is {how}. Restore it from a backup, or move its folder away to start a new game.", cause);

@@ -85,7 +85,8 @@ public class AccountTests(TestServer test) : IClassFixture<TestServer>
         }
     }
 
-    static async Task<int> PostAsync(TestClient client, string path, string body) => (int)(await client.SendAsync(HttpMethod.Post, path, body)).StatusCode;
+    private static async Task<int> PostAsync(TestClient client, string path, string body) =>
+        (int)(await client.SendAsync(HttpMethod.Post, path, body)).StatusCode;
 
-    static Task<int> RefreshAsync(TestClient client, string token) => PostAsync(client, Routes.Refresh, $$"""{"refresh_token":"{{token}}"}""");
+    private static Task<int> RefreshAsync(TestClient client, string token) => PostAsync(client, Routes.Refresh, $$"""{"refresh_token":"{{token}}"}""");
 }

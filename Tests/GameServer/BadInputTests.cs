@@ -21,10 +21,10 @@ namespace GameServer.Tests;
 
 public class BadInputTests(TestServer test) : IClassFixture<TestServer>
 {
-    const string Call = Routes.Call;
+    private const string Call = Routes.Call;
 
     /// <summary>Route, body and the expected status. {item}, {letter}, {device} and {refresh} are another player's.</summary>
-    static readonly (string Path, string? Body, int Status)[] Calls =
+    private static readonly (string Path, string? Body, int Status)[] Calls =
     [
         // Not JSON, or not what the call wants.
         (Call + ServerRpcConstants.Equipment.EQUIP, "{", 400),
@@ -187,7 +187,7 @@ public class BadInputTests(TestServer test) : IClassFixture<TestServer>
     }
 
     /// <summary>All that a player can see of its own state.</summary>
-    static async Task<List<string>> PictureAsync(TestClient client)
+    private static async Task<List<string>> PictureAsync(TestClient client)
     {
         var parts = new List<string>();
         foreach (var list in new[]
@@ -220,5 +220,5 @@ public class BadInputTests(TestServer test) : IClassFixture<TestServer>
         Assert.InRange(await CollectAsync(9) - first, 0, (2 * 300 - WireLimits.MostEntries) * 10);
     }
 
-    static string Entries(int count) => string.Join(',', Enumerable.Range(0, count).Select(i => $"\"{i}\""));
+    private static string Entries(int count) => string.Join(',', Enumerable.Range(0, count).Select(i => $"\"{i}\""));
 }

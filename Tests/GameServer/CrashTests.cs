@@ -14,7 +14,7 @@ namespace GameServer.Tests;
 
 public class CrashTests
 {
-    const int Players = 4;
+    private const int Players = 4;
 
     [Fact]
     public async Task AServerKilledInTheMiddleOfCallsHasEverythingItEverConfirmedAndDoesNothingTwice()
@@ -53,7 +53,7 @@ public class CrashTests
     }
 
     /// <summary>Collects coins until the server dies. Gives the coin of which nobody knows whether it was counted.</summary>
-    static async Task<string?> CollectAsync(TestClient client, HashSet<string> confirmed, string? interrupted, string name)
+    private static async Task<string?> CollectAsync(TestClient client, HashSet<string> confirmed, string? interrupted, string name)
     {
         using (client)
             for (var i = 0; ; i++)
@@ -72,6 +72,6 @@ public class CrashTests
             }
     }
 
-    static Task CollectOneAsync(TestClient client, string coin) => client.CallAsync<PickupNodeCollectResponse>(ServerRpcConstants.PickupNodes.COLLECT,
+    private static Task CollectOneAsync(TestClient client, string coin) => client.CallAsync<PickupNodeCollectResponse>(ServerRpcConstants.PickupNodes.COLLECT,
         new PickupNodeCollectRequest { Nodes = [new PickupNodeCollectRequest.Node { Id = "coins", InstanceId = coin, Persist = true }] }, requestId: coin);
 }

@@ -33,7 +33,7 @@ public class DataTests
         Directory.Delete(folder, true);
     }
 
-    static async Task<string> StartWithAsync(string folder, string file, string text)
+    private static async Task<string> StartWithAsync(string folder, string file, string text)
     {
         File.WriteAllText(Path.Combine(folder, file), text);
         var settings = new ServerSettings { Port = 0, DataFolder = folder, StateFolder = folder };

@@ -38,7 +38,7 @@ public class OddBodyTests(DeveloperServer test) : IClassFixture<DeveloperServer>
     }
 
     /// <summary>Below that depth everything is null.</summary>
-    static JsonNode? Fill(Type type, string? text, int number, int depth)
+    private static JsonNode? Fill(Type type, string? text, int number, int depth)
     {
         if (depth < 0) return null;
         var info = WireJson.Options.GetTypeInfo(Nullable.GetUnderlyingType(type) ?? type);

@@ -9,9 +9,9 @@ namespace GameServer.Tests;
 /// <summary>The server as a program of its own, which can be killed.</summary>
 public sealed class ServerProcess : IDisposable
 {
-    readonly Process _process;
+    private readonly Process _process;
 
-    ServerProcess(Process process, Uri address)
+    private ServerProcess(Process process, Uri address)
     {
         _process = process;
         Address = address;

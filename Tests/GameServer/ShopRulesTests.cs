@@ -11,8 +11,8 @@ namespace GameServer.Tests;
 /// <summary>What the shop refuses to a client that calls it directly.</summary>
 public class ShopRulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>, IAsyncLifetime
 {
-    readonly string _device = $"device-{Guid.NewGuid()}";
-    TestClient _player = null!;
+    private readonly string _device = $"device-{Guid.NewGuid()}";
+    private TestClient _player = null!;
 
     public async Task InitializeAsync()
     {
@@ -66,20 +66,20 @@ public class ShopRulesTests(DeveloperServer test) : IClassFixture<DeveloperServe
         async Task<string> CardsAsync() => string.Join(", ", (await GetAsync()).Modules!["module-daily"].CardIndexes);
     }
 
-    Task<ShopGetResponse> GetAsync() => _player.CallAsync<ShopGetResponse>(ServerRpcConstants.Shop.GET, ShopGetRequest.Everything);
+    private Task<ShopGetResponse> GetAsync() => _player.CallAsync<ShopGetResponse>(ServerRpcConstants.Shop.GET, ShopGetRequest.Everything);
 
-    async Task BuyAsync(params string[] offers)
+    private async Task BuyAsync(params string[] offers)
     {
         foreach (var id in offers) await _player.CallAsync<PurchaseResponse>(BackendRpcConstants.Purchase, new PurchaseRequest { Id = id });
     }
 
-    async Task RefusedAsync(params string[] offers)
+    private async Task RefusedAsync(params string[] offers)
     {
         foreach (var id in offers) await _player.RefusedAsync(BackendRpcConstants.Purchase, new PurchaseRequest { Id = id });
     }
 
     /// <summary>The token expires meanwhile, so the player signs in again.</summary>
-    async Task ComeBackAsync(int hours)
+    private async Task ComeBackAsync(int hours)
     {
         _player.Dispose();
         test.Server.Clock.Advance(TimeSpan.FromHours(hours));

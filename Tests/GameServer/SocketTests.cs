@@ -75,9 +75,9 @@ public class SocketTests(TestServer test) : IClassFixture<TestServer>
         Assert.True(await socket.IsClosedAsync());
     }
 
-    sealed class TestSocket(ClientWebSocket socket) : IDisposable
+    private sealed class TestSocket(ClientWebSocket socket) : IDisposable
     {
-        readonly byte[] _buffer = new byte[64 * 1024];
+        private readonly byte[] _buffer = new byte[64 * 1024];
 
         public static async Task<TestSocket> OpenAsync(Uri address, string token)
         {
@@ -100,6 +100,6 @@ public class SocketTests(TestServer test) : IClassFixture<TestServer>
 
         public void Dispose() => socket.Dispose();
 
-        static CancellationToken Timeout() => new CancellationTokenSource(TimeSpan.FromSeconds(10)).Token;
+        private static CancellationToken Timeout() => new CancellationTokenSource(TimeSpan.FromSeconds(10)).Token;
     }
 }

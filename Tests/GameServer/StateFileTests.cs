@@ -6,9 +6,9 @@ namespace GameServer.Tests;
 
 public sealed class StateFileTests : IDisposable
 {
-    readonly string _folder = Directory.CreateTempSubdirectory("gameserver-").FullName;
+    private readonly string _folder = Directory.CreateTempSubdirectory("gameserver-").FullName;
 
-    string StateFile => Path.Combine(_folder, "local.db");
+    private string StateFile => Path.Combine(_folder, "local.db");
 
     [Theory]
     [InlineData("emptied", "is empty"), InlineData("cut off", "is damaged"), InlineData("header", "is damaged"), InlineData("page", "is damaged")]
@@ -39,5 +39,5 @@ public sealed class StateFileTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, true);
 
-    Task<LocalServer> StartAsync() => LocalServer.StartAsync(new ServerSettings { Port = 0, StateFolder = _folder });
+    private Task<LocalServer> StartAsync() => LocalServer.StartAsync(new ServerSettings { Port = 0, StateFolder = _folder });
 }

@@ -14,7 +14,7 @@ namespace GameServer.Tests;
 /// <summary>Speaks to the server as the game does.</summary>
 public sealed class TestClient(Uri address, SessionResponse session) : IDisposable
 {
-    readonly HttpClient _http = new() { BaseAddress = address };
+    private readonly HttpClient _http = new() { BaseAddress = address };
 
     public SessionResponse Session => session;
 

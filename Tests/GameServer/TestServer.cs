@@ -9,7 +9,7 @@ namespace GameServer.Tests;
 /// <summary>A real server on a free port with a state folder of its own.</summary>
 public class TestServer : IAsyncLifetime
 {
-    LocalServer? _server;
+    private LocalServer? _server;
 
     public LocalServer Server => _server!;
     public string Folder { get; } = Directory.CreateTempSubdirectory("gameserver-").FullName;
@@ -44,7 +44,7 @@ public class TestServer : IAsyncLifetime
         Directory.Delete(Folder, true);
     }
 
-    sealed class Recorder(ConcurrentQueue<string> lines) : ILoggerProvider, ILogger
+    private sealed class Recorder(ConcurrentQueue<string> lines) : ILoggerProvider, ILogger
     {
         public ILogger CreateLogger(string category) => this;
         public IDisposable? BeginScope<TState>(TState state) where TState : notnull => null;

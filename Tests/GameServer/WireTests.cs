@@ -78,5 +78,5 @@ public class WireTests
     [InlineData(null), InlineData(""), InlineData("."), InlineData("!!.x"), InlineData("bnVsbA.x"), InlineData("e30.x")]
     public void ATextThatIsNoTokenReadsAsNone(string? text) => Assert.False(SessionToken.TryRead(text, out _));
 
-    static T Read<T>(string json) => JsonSerializer.Deserialize<T>(json, WireJson.Options)!;
+    private static T Read<T>(string json) => JsonSerializer.Deserialize<T>(json, WireJson.Options)!;
 }

@@ -54,6 +54,7 @@ internal static class StyleRules
     {
         foreach (var node in root.DescendantNodes(parent => parent is CompilationUnitSyntax or BaseNamespaceDeclarationSyntax or TypeDeclarationSyntax))
         {
+            if (node is MemberDeclarationSyntax member && LacksAccess(member)) yield return (node.SpanStart, "Write private, internal or public.");
             switch (node)
             {
                 case NamespaceDeclarationSyntax:
@@ -85,6 +86,18 @@ internal static class StyleRules
         if (Is(SyntaxKind.PublicKeyword) || Is(SyntaxKind.InternalKeyword) || Is(SyntaxKind.ProtectedKeyword) || Is(SyntaxKind.ConstKeyword)) return null;
         if (Has(field, "Authored")) return (CamelCase, "camelCase");
         return Is(SyntaxKind.StaticKeyword) && Is(SyntaxKind.ReadOnlyKeyword) ? (PascalCase, "PascalCase") : (UnderscoreCamelCase, "_camelCase");
+    }
+
+    /// <summary>Members of interfaces, explicit implementations and static constructors can't say it; partial members may say it in their other part.</summary>
+    private static bool LacksAccess(MemberDeclarationSyntax member)
+    {
+        if (member is BaseNamespaceDeclarationSyntax or GlobalStatementSyntax or ExtensionBlockDeclarationSyntax) return false;
+        if (member.Parent is InterfaceDeclarationSyntax) return false;
+        if (member is MethodDeclarationSyntax { ExplicitInterfaceSpecifier: not null }) return false;
+        if (member is BasePropertyDeclarationSyntax { ExplicitInterfaceSpecifier: not null }) return false;
+        if (member is ConstructorDeclarationSyntax && member.Modifiers.Any(SyntaxKind.StaticKeyword)) return false;
+        return !member.Modifiers.Any(modifier => modifier.Kind() is SyntaxKind.PublicKeyword or SyntaxKind.PrivateKeyword or SyntaxKind.InternalKeyword
+            or SyntaxKind.ProtectedKeyword or SyntaxKind.FileKeyword or SyntaxKind.PartialKeyword);
     }
 
     private static bool Has(MemberDeclarationSyntax member, string attribute) =>

@@ -24,10 +24,11 @@ public sealed class StyleTests
     [Theory]
     [InlineData("using Engine;\nusing System;\n", "Sort the usings")]
     [InlineData("namespace A { }\n", "file-scoped")]
-    [InlineData("class A { int count; }\n", "_camelCase")]
-    [InlineData("class A { [Authored] private int _count; }\n", "in camelCase")]
-    [InlineData("class A { [Fact] public void It_works() { } }\n", "without underscores")]
-    [InlineData("class A; \n", "ends with a space")]
+    [InlineData("internal class A { private int count; }\n", "_camelCase")]
+    [InlineData("internal class A { [Authored] private int _count; }\n", "in camelCase")]
+    [InlineData("internal class A { [Fact] public void It_works() { } }\n", "without underscores")]
+    [InlineData("internal class A; \n", "ends with a space")]
+    [InlineData("internal class A { int _count; }\n", "Write private")]
     public void ABrokenRuleIsReported(string source, string problem) => Assert.Contains(problem, Assert.Single(StyleRules.Check(source)).Problem);
 
     private static IEnumerable<string> Sources(DirectoryInfo folder) => folder.EnumerateFiles("*.cs").Select(file => file.FullName)

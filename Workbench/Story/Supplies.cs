@@ -8,7 +8,7 @@ using Tarnwick.Shop;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Workshops;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 using static Workbench.Driver;
 
 namespace Workbench;

@@ -3,7 +3,7 @@ using System.Linq;
 using System.Numerics;
 using Engine;
 using Tarnwick.Interactions;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 using static Workbench.Driver;
 
 namespace Workbench;

@@ -7,7 +7,7 @@ using Tarnwick.Interactions;
 using Tarnwick.Levels;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility;
-using Tarnwick.World.Zones;
+using Tarnwick.Worlds.Zones;
 
 namespace Tarnwick.Businesses;
 

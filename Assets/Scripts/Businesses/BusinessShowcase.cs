@@ -5,7 +5,7 @@ using Tarnwick.CameraService;
 using Tarnwick.Core;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Utility.Showcases;
-using Tarnwick.World.Zones;
+using Tarnwick.Worlds.Zones;
 
 namespace Tarnwick.Businesses;
 

@@ -1,7 +1,7 @@
 using Engine;
 using Tarnwick.Core;
-using Tarnwick.World;
-using Tarnwick.World.Zones;
+using Tarnwick.Worlds;
+using Tarnwick.Worlds.Zones;
 
 namespace Tarnwick.Levels;
 

@@ -6,7 +6,7 @@ using Tarnwick.Interactions.Stations;
 using Tarnwick.Npcs.Spawner;
 using Tarnwick.Objectives;
 using Tarnwick.ResourceNodes;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Levels;
 

@@ -10,7 +10,7 @@ using Tarnwick.Interactions;
 using Tarnwick.UIManagement.Indicators;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Utility.Tools;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Objectives;
 

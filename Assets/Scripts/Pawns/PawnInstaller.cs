@@ -5,7 +5,7 @@ using Tarnwick.Pawns.Expressions;
 using Tarnwick.Pawns.Health;
 using Tarnwick.Pawns.Skin;
 using Tarnwick.UIManagement.Components;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Pawns;
 

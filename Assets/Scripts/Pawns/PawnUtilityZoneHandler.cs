@@ -8,7 +8,7 @@ using Tarnwick.Interactions;
 using Tarnwick.Pawns.Combat;
 using Tarnwick.Pawns.Equipments;
 using Tarnwick.ResourceNodes;
-using Tarnwick.World.Zones;
+using Tarnwick.Worlds.Zones;
 
 namespace Tarnwick.Pawns;
 

@@ -9,8 +9,8 @@ using Tarnwick.Pawns;
 using Tarnwick.Pawns.Combat;
 using Tarnwick.UIManagement.Fly;
 using Tarnwick.Utility.Extensions;
-using Tarnwick.World;
-using Tarnwick.World.Zones;
+using Tarnwick.Worlds;
+using Tarnwick.Worlds.Zones;
 
 namespace Tarnwick.ResourceNodes;
 

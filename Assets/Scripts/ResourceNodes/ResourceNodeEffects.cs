@@ -9,7 +9,7 @@ using Tarnwick.Pawns.Combat;
 using Tarnwick.UIManagement.InfoPopups;
 using Tarnwick.Utility.Constants;
 using Tarnwick.Utility.Extensions;
-using Tarnwick.World.Particles;
+using Tarnwick.Worlds.Particles;
 
 namespace Tarnwick.ResourceNodes;
 

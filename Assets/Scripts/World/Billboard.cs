@@ -1,7 +1,7 @@
 using Engine;
 using Tarnwick.CameraService;
 
-namespace Tarnwick.World;
+namespace Tarnwick.Worlds;
 
 /// <summary>Turns its object to the camera, once that has moved.</summary>
 [Order(200)]

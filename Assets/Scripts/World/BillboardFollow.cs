@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Tarnwick.World;
+namespace Tarnwick.Worlds;
 
 /// <summary>A billboard that also stays at a point. Without the point it neither moves nor turns.</summary>
 [Order(200)]

@@ -6,7 +6,7 @@ using Tarnwick.CameraService;
 using Tarnwick.Core;
 using Tarnwick.Drone;
 
-namespace Tarnwick.World;
+namespace Tarnwick.Worlds;
 
 public sealed class DroneObjectTogglerSettings : Asset
 {

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Tarnwick.World;
+namespace Tarnwick.Worlds;
 
 /// <summary>Something whose distance from the player is tracked.</summary>
 public interface ISearchable

@@ -8,9 +8,9 @@ using Tarnwick.Economy.Items.Tools;
 using Tarnwick.Levels;
 using Tarnwick.Pawns;
 using Tarnwick.Pawns.Equipments;
-using Tarnwick.World.Zones;
+using Tarnwick.Worlds.Zones;
 
-namespace Tarnwick.World;
+namespace Tarnwick.Worlds;
 
 public readonly record struct LevelObjectSearchRequest(Pawn Requester, ItemId ItemId);
 

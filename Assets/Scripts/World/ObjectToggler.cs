@@ -1,7 +1,7 @@
 using Corvane.Utility;
 using Engine;
 
-namespace Tarnwick.World;
+namespace Tarnwick.Worlds;
 
 /// <summary>Switches parts of a level to another look and back, such as a roof that is lifted.</summary>
 public sealed class ObjectToggler : Component

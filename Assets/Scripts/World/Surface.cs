@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Tarnwick.World;
+namespace Tarnwick.Worlds;
 
 /// <summary>Tells what kind of ground the collider beside it is.</summary>
 public sealed class Surface : Component

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Tarnwick.World;
+namespace Tarnwick.Worlds;
 
 /// <summary>A kind of ground. Each kind of pawn says how it moves there.</summary>
 public sealed class SurfaceRecord : Asset;

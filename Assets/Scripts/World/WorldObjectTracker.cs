@@ -8,7 +8,7 @@ using Tarnwick.Players;
 using Tarnwick.ResourceNodes;
 using Tarnwick.Utility.Extensions;
 
-namespace Tarnwick.World;
+namespace Tarnwick.Worlds;
 
 /// <summary>Holds the objects of the active level for searches, and culls the panels that are too far from the player.</summary>
 public sealed class WorldObjectTracker(ITicker ticker, LevelManager levelManager, PlayerSpawner playerSpawner) : IInitialize, IDisposable

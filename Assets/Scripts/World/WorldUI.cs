@@ -8,7 +8,7 @@ using Tarnwick.UIManagement.Popups;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Utility.Showcases;
 
-namespace Tarnwick.World;
+namespace Tarnwick.Worlds;
 
 /// <summary>
 /// The base of every panel that stands in the world. It fades its canvas out while the player is far away, and during

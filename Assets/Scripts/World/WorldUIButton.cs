@@ -4,7 +4,7 @@ using Tarnwick.Interactions;
 using Tarnwick.Pawns;
 using Tarnwick.UIManagement.Buttons;
 
-namespace Tarnwick.World;
+namespace Tarnwick.Worlds;
 
 /// <summary>A panel with one button, which shows while the player stands in a zone.</summary>
 public class WorldUIButton : WorldUI

@@ -8,9 +8,9 @@ using Tarnwick.Server.Payloads;
 namespace GameServer.Features.Backend;
 
 /// <summary>What the meta-game backend offers beside store, energies and tutorials.</summary>
-sealed class BackendFeature(Wallet wallet, Rewards.Rewards rewards) : IFeature
+internal sealed class BackendFeature(Wallet wallet, Rewards.Rewards rewards) : IFeature
 {
-    const int MostAtOnce = 1_000_000;
+    private const int MostAtOnce = 1_000_000;
 
     public void Register(ProcedureMap procedures)
     {
@@ -28,10 +28,10 @@ sealed class BackendFeature(Wallet wallet, Rewards.Rewards rewards) : IFeature
         procedures.List(BackendRpcConstants.ListIncentives, _ => new Dictionary<string, object[]> { ["incentives"] = [] });
     }
 
-    WalletPayload Wallet(Call call) => new() { Currencies = wallet.Balances(call) };
+    private WalletPayload Wallet(Call call) => new() { Currencies = wallet.Balances(call) };
 
     /// <summary>Gifts on request are a tool for developers.</summary>
-    void Grant(Call call, ResourcesPayload gift)
+    private void Grant(Call call, ResourcesPayload gift)
     {
         if (!call.Developer) throw new Refusal("Only a server in developer mode grants on request.");
         if (gift.Values.Values.Any(amount => amount is < 0 or > MostAtOnce)) throw ServerError.BadInput("An amount is out of range.");

@@ -7,7 +7,7 @@ using Tarnwick.Server.Businesses.Payloads.Definitions;
 namespace GameServer.Features.Businesses;
 
 [GameData("businesses")]
-sealed class BusinessData : IGameData
+internal sealed class BusinessData : IGameData
 {
     public BusinessConfig Config { get; set; } = new();
 
@@ -43,7 +43,7 @@ sealed class BusinessData : IGameData
                 $"config.client_properties.formulas.{table}", $"the formula {name} is missing or cannot be computed.");
     }
 
-    void CheckBusiness(DataCheck check, string id, BusinessDefinition business)
+    private void CheckBusiness(DataCheck check, string id, BusinessDefinition business)
     {
         var where = $"config.businesses.{id}";
         check.That(business.Id == id && id.Split('-').Length == 2, $"{where}.id", "it must equal its key and have two parts joined by a hyphen.");

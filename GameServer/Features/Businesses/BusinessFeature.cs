@@ -13,17 +13,18 @@ using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.Business;
 namespace GameServer.Features.Businesses;
 
 /// <summary>Tells other features which businesses the player has, and at which level.</summary>
-sealed class BusinessLevels : IBusinessLevels, IOwnershipSource
+internal sealed class BusinessLevels : IBusinessLevels, IOwnershipSource
 {
     public int Level(Call call, string businessId) => OfKind(call, businessId).Select(business => business.Level).DefaultIfEmpty().Max();
 
     public bool Owns(Call call, string kind, string id) => kind == "business" && OfKind(call, id).Any();
 
-    static IEnumerable<OwnedBusiness> OfKind(Call call, string id) => call.State<BusinessState>().Businesses.Values.Where(business => business.Id == id);
+    private static IEnumerable<OwnedBusiness> OfKind(Call call, string id) =>
+        call.State<BusinessState>().Businesses.Values.Where(business => business.Id == id);
 }
 
 /// <summary>Unlocks, builds and upgrades businesses and their components, and pays out their safes.</summary>
-sealed class BusinessFeature(
+internal sealed class BusinessFeature(
     BusinessData data, BusinessRules rules, BusinessLevels levels, TimerData timerData, JobTimers timers, Costs costs, Items items, Wallet wallet) : IFeature
 {
     public const string TimerSystem = "Business";
@@ -44,13 +45,13 @@ sealed class BusinessFeature(
         procedures.Action<BusinessClaimRequest, BusinessClaimResponse>(Rpc.CLAIM, Claim);
     }
 
-    BusinessUpgradeResponse Upgrade(Call call, BusinessUpgradeRequest request)
+    private BusinessUpgradeResponse Upgrade(Call call, BusinessUpgradeRequest request)
     {
         var seconds = PayNextLevel(call, Owned(call, request.Id, request.InstanceId));
         return WithBalances(call, new BusinessUpgradeResponse { Timer = timers.Start(call, TimerSystem, request.InstanceId, seconds) });
     }
 
-    BusinessInstantUpgradeResponse UpgradeAtOnce(Call call, BusinessCompleteRequest request)
+    private BusinessInstantUpgradeResponse UpgradeAtOnce(Call call, BusinessCompleteRequest request)
     {
         var business = Owned(call, request.Id, request.InstanceId);
         var minutes = Math.Max(1, PayNextLevel(call, business) / 60);
@@ -60,7 +61,7 @@ sealed class BusinessFeature(
     }
 
     /// <summary>Without a timer this changes nothing, so a completion may safely be sent twice.</summary>
-    BusinessCompleteResponse Complete(Call call, BusinessCompleteRequest request)
+    private BusinessCompleteResponse Complete(Call call, BusinessCompleteRequest request)
     {
         var business = Owned(call, request.Id, request.InstanceId);
         if (timers.Find(call, business.InstanceId) is not null)
@@ -71,7 +72,7 @@ sealed class BusinessFeature(
         return new BusinessCompleteResponse { Business = rules.Describe(business) };
     }
 
-    BusinessComponentUpgradeResponse UpgradeComponent(Call call, BusinessComponentUpgradeRequest request)
+    private BusinessComponentUpgradeResponse UpgradeComponent(Call call, BusinessComponentUpgradeRequest request)
     {
         var business = Owned(call, request.BusinessId, request.BusinessInstanceId);
         var id = request.ComponentId.Split('#')[0];
@@ -83,7 +84,7 @@ sealed class BusinessFeature(
         return WithBalances(call, new BusinessComponentUpgradeResponse { Business = rules.Describe(business) });
     }
 
-    BusinessClaimResponse Claim(Call call, BusinessClaimRequest request)
+    private BusinessClaimResponse Claim(Call call, BusinessClaimRequest request)
     {
         var business = Owned(call, request.Id, request.InstanceId);
         if (business.Level == 0) throw new Refusal("This business is not built yet.");
@@ -96,7 +97,7 @@ sealed class BusinessFeature(
     }
 
     /// <summary>Checks every condition of the next level and takes its cost. Returns the seconds that the upgrade takes.</summary>
-    long PayNextLevel(Call call, OwnedBusiness business)
+    private long PayNextLevel(Call call, OwnedBusiness business)
     {
         var next = rules.NextLevel(business);
         if (timers.Find(call, business.InstanceId) is not null) throw new Refusal("This business is already being upgraded.");
@@ -109,12 +110,12 @@ sealed class BusinessFeature(
         return next.Duration;
     }
 
-    static OwnedBusiness Owned(Call call, string id, string instanceId) =>
+    private static OwnedBusiness Owned(Call call, string id, string instanceId) =>
         call.State<BusinessState>().Businesses.TryGetValue(instanceId, out var business) && business.Id == id
             ? business
             : throw new Refusal("This business is not unlocked.");
 
-    T WithBalances<T>(Call call, T reply) where T : IInventoryResponse
+    private T WithBalances<T>(Call call, T reply) where T : IInventoryResponse
     {
         (reply.Items, reply.Wallet) = (items.TellChanges(call), wallet.Balances(call));
         return reply;

@@ -6,12 +6,12 @@ using GameServer.SavedGames;
 
 namespace GameServer.Features.Businesses;
 
-sealed class BusinessLines(BusinessData data, BusinessRules rules, JobTimers timers) : ISavedGameLines
+internal sealed class BusinessLines(BusinessData data, BusinessRules rules, JobTimers timers) : ISavedGameLines
 {
     public void Register(SavedGame game) => game.Add("business ID [LEVEL] [parts=LEVEL] [COMPONENT=LEVEL] [idle=SECONDS] [upgrading=SECONDS]", Apply);
 
     /// <summary>A later line for the same business replaces an earlier one.</summary>
-    void Apply(Call call, SavedLine line)
+    private void Apply(Call call, SavedLine line)
     {
         var id = line.Id(data.Server.Instances.Values);
         var instanceId = data.Server.Instances.First(instance => instance.Value == id).Key;

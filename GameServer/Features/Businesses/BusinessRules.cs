@@ -8,7 +8,7 @@ using Tarnwick.Server.Payloads;
 
 namespace GameServer.Features.Businesses;
 
-sealed class BusinessState : IPlayerState
+internal sealed class BusinessState : IPlayerState
 {
     public static string Name => "businesses";
 
@@ -16,7 +16,7 @@ sealed class BusinessState : IPlayerState
 }
 
 /// <summary>Only levels are stored. Stats are computed from them, so a change of the game data reaches every player.</summary>
-sealed class OwnedBusiness
+internal sealed class OwnedBusiness
 {
     public string Id { get; set; } = "";
     public string InstanceId { get; set; } = "";
@@ -33,10 +33,10 @@ sealed class OwnedBusiness
 }
 
 /// <summary>Computes the stats, costs and yield of a business with the formulas that the game uses too.</summary>
-sealed class BusinessRules(BusinessData data) : IService
+internal sealed class BusinessRules(BusinessData data) : IService
 {
-    readonly Dictionary<string, Formula> _business = Parse(data.Config.Properties.Formulas.Business);
-    readonly Dictionary<string, Formula> _component = Parse(data.Config.Properties.Formulas.Component);
+    private readonly Dictionary<string, Formula> _business = Parse(data.Config.Properties.Formulas.Business);
+    private readonly Dictionary<string, Formula> _component = Parse(data.Config.Properties.Formulas.Component);
 
     public OwnedBusiness Unlock(Call call, string id, string instanceId)
     {
@@ -96,16 +96,16 @@ sealed class BusinessRules(BusinessData data) : IService
         };
     }
 
-    static Dictionary<string, Formula> Parse(Dictionary<string, string> texts) =>
+    private static Dictionary<string, Formula> Parse(Dictionary<string, string> texts) =>
         texts.ToDictionary(text => text.Key, text => new Formula(text.Key, text.Value));
 
-    static ResourcesPayload Map(ResourcesPayload lines, Func<long, long> change) => new()
+    private static ResourcesPayload Map(ResourcesPayload lines, Func<long, long> change) => new()
     {
         Items = lines.Items?.ToDictionary(line => line.Key, line => change(line.Value)),
         Currencies = lines.Currencies?.ToDictionary(line => line.Key, line => change(line.Value)),
     };
 
-    static BusinessStatsDefinition Map(BusinessStatsDefinition stats, Func<string, float, float> change) => new()
+    private static BusinessStatsDefinition Map(BusinessStatsDefinition stats, Func<string, float, float> change) => new()
     {
         Power = change("power", stats.Power),
         Income = change("income", stats.Income),

@@ -6,7 +6,7 @@ using GameServer.Features.Rewards;
 namespace GameServer.Features.Calendars;
 
 [GameData("calendars")]
-sealed class CalendarData : IGameData
+internal sealed class CalendarData : IGameData
 {
     public ServerPart Server { get; set; } = new();
 

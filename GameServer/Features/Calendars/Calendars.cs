@@ -11,7 +11,7 @@ using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.IntervalReward;
 namespace GameServer.Features.Calendars;
 
 /// <summary>Calendars of rewards. Day k opens k intervals after the player's start, and stays open until it is claimed.</summary>
-sealed class Calendars(CalendarData data, Prizes prizes) : IFeature, ISavedGameLines
+internal sealed class Calendars(CalendarData data, Prizes prizes) : IFeature, ISavedGameLines
 {
     public void Register(ProcedureMap procedures)
     {
@@ -40,7 +40,7 @@ sealed class Calendars(CalendarData data, Prizes prizes) : IFeature, ISavedGameL
     });
 
     /// <summary>Days that are claimed already are skipped, so that the player can repeat a claim whose reply was lost.</summary>
-    IntervalRewardPayload Claim(Call call, IntervalRewardClaimPayload request)
+    private IntervalRewardPayload Claim(Call call, IntervalRewardClaimPayload request)
     {
         var calendar = Find(request.Id);
         var started = Started(call).GetValueOrDefault(request.Id) ?? throw new Refusal("This calendar has not started.");
@@ -52,7 +52,7 @@ sealed class Calendars(CalendarData data, Prizes prizes) : IFeature, ISavedGameL
         return Describe(call, request.Id);
     }
 
-    IntervalRewardPayload Describe(Call call, string id)
+    private IntervalRewardPayload Describe(Call call, string id)
     {
         var calendar = Find(id);
         var started = Started(call).GetValueOrDefault(id);
@@ -74,22 +74,22 @@ sealed class Calendars(CalendarData data, Prizes prizes) : IFeature, ISavedGameL
         };
     }
 
-    CalendarData.Calendar Find(string id) => data.Server.Calendars.GetValueOrDefault(id) ?? throw ServerError.BadInput("There is no such calendar.");
+    private CalendarData.Calendar Find(string id) => data.Server.Calendars.GetValueOrDefault(id) ?? throw ServerError.BadInput("There is no such calendar.");
 
-    static int OpenDays(Call call, CalendarData.Calendar calendar, StartedCalendar started) =>
+    private static int OpenDays(Call call, CalendarData.Calendar calendar, StartedCalendar started) =>
         (int)Math.Clamp((call.Now - started.StartedAt) / calendar.Interval + 1, 1, calendar.Days.Count);
 
-    static Dictionary<string, StartedCalendar> Started(Call call) => call.State<CalendarState>().Started;
+    private static Dictionary<string, StartedCalendar> Started(Call call) => call.State<CalendarState>().Started;
 }
 
-sealed class CalendarState : IPlayerState
+internal sealed class CalendarState : IPlayerState
 {
     public static string Name => "calendars";
 
     public Dictionary<string, StartedCalendar> Started { get; set; } = [];
 }
 
-sealed class StartedCalendar
+internal sealed class StartedCalendar
 {
     public long StartedAt { get; set; }
     public HashSet<int> Claimed { get; set; } = [];

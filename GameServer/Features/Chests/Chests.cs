@@ -13,7 +13,7 @@ using Tarnwick.Utility.Constants;
 namespace GameServer.Features.Chests;
 
 /// <summary>A chest is rolled when it is opened. One in town opens once and pays at once; one in a run adds to the run's loot.</summary>
-sealed class Chests(ChestData data, Runs runs, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
+internal sealed class Chests(ChestData data, Runs runs, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
 {
     public void Register(ProcedureMap procedures)
     {
@@ -25,7 +25,7 @@ sealed class Chests(ChestData data, Runs runs, Rewards.Rewards rewards, Items it
         procedures.Action<ChestOpenRequest, ChestOpenResponse>(ServerRpcConstants.Chests.OPEN, Open);
     }
 
-    ChestOpenResponse Open(Call call, ChestOpenRequest request)
+    private ChestOpenResponse Open(Call call, ChestOpenRequest request)
     {
         if (!data.Config.Chests.TryGetValue(request.Id, out var chest) || !chest.Variants.TryGetValue(request.Variant, out var variant))
             throw new Refusal("There is no such chest.");
@@ -40,10 +40,11 @@ sealed class Chests(ChestData data, Runs runs, Rewards.Rewards rewards, Items it
         return Reply(call, reward);
     }
 
-    ChestOpenResponse Reply(Call call, RewardPayload reward) => new() { Reward = reward, Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
+    private ChestOpenResponse Reply(Call call, RewardPayload reward) =>
+        new() { Reward = reward, Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
 }
 
-sealed class ChestState : IPlayerState
+internal sealed class ChestState : IPlayerState
 {
     public static string Name => "chests";
 
@@ -52,7 +53,7 @@ sealed class ChestState : IPlayerState
 }
 
 [GameData("chests")]
-sealed class ChestData : IGameData
+internal sealed class ChestData : IGameData
 {
     public ChestConfig Config { get; set; } = new();
 

@@ -15,15 +15,16 @@ using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.Constructions;
 namespace GameServer.Features.Constructions;
 
 /// <summary>Building sites. Each part is filled with goods, then built on a timer.</summary>
-sealed class ConstructionFeature(ConstructionData data, JobTimers timers, Items items, Wallet wallet, Rewards.Rewards rewards) : IFeature, ISavedGameLines
+internal sealed class ConstructionFeature(ConstructionData data, JobTimers timers, Items items, Wallet wallet, Rewards.Rewards rewards)
+    : IFeature, ISavedGameLines
 {
-    const string TimerSystem = "Construction";
-    const int Unlocked = 1;
-    const int AllStates = 7;
-    const int LongestId = 128;
+    private const string TimerSystem = "Construction";
+    private const int Unlocked = 1;
+    private const int AllStates = 7;
+    private const int LongestId = 128;
 
     // The server doesn't know which sites a level has, so it limits their number to more than the game contains.
-    const int MostSites = 200;
+    private const int MostSites = 200;
 
     public void Register(ProcedureMap procedures)
     {
@@ -46,7 +47,7 @@ sealed class ConstructionFeature(ConstructionData data, JobTimers timers, Items 
         Sites(call)[site.InstanceId] = site with { State = Unlocked };
     });
 
-    ConstructionUpdateResponse Update(Call call, ConstructionBulkUpdateRequest request)
+    private ConstructionUpdateResponse Update(Call call, ConstructionBulkUpdateRequest request)
     {
         foreach (var update in request.Updates.Values)
             if (update.State is >= 0 and <= AllStates && Find(call, update.Id, update.InstanceId) is { } site)
@@ -54,7 +55,7 @@ sealed class ConstructionFeature(ConstructionData data, JobTimers timers, Items 
         return new ConstructionUpdateResponse { Constructions = Sites(call) };
     }
 
-    ConstructionFillResponse Fill(Call call, ConstructionFillRequest request)
+    private ConstructionFillResponse Fill(Call call, ConstructionFillRequest request)
     {
         var site = Find(call, request.Id, request.InstanceId) ?? throw ServerError.BadInput("There is no such construction.");
         var index = ActivePart(site);
@@ -81,7 +82,7 @@ sealed class ConstructionFeature(ConstructionData data, JobTimers timers, Items 
         return new ConstructionFillResponse { Constructions = Sites(call), Timers = started, Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
     }
 
-    ConstructionCompleteResponse Complete(Call call, ConstructionBulkCompleteRequest request)
+    private ConstructionCompleteResponse Complete(Call call, ConstructionBulkCompleteRequest request)
     {
         foreach (var completion in request.Completions.Values)
         {
@@ -99,7 +100,7 @@ sealed class ConstructionFeature(ConstructionData data, JobTimers timers, Items 
     }
 
     /// <summary>Returns the stored site or a new one, or null if the ids can't name one.</summary>
-    ConstructionPayload? Find(Call call, string? id, string? instanceId)
+    private ConstructionPayload? Find(Call call, string? id, string? instanceId)
     {
         if (id is null || instanceId is not { Length: > 0 and <= LongestId } || !data.Config.Constructions.TryGetValue(id, out var definition)) return null;
         if (Sites(call).TryGetValue(instanceId, out var site)) return site.Id == id ? site : null;
@@ -109,7 +110,7 @@ sealed class ConstructionFeature(ConstructionData data, JobTimers timers, Items 
     }
 
     /// <summary>Returns the share of an offer that is still needed and that the player owns.</summary>
-    static Dictionary<string, long> Missing(
+    private static Dictionary<string, long> Missing(
         Dictionary<string, long>? offered, Dictionary<string, long>? needed, Dictionary<string, long>? delivered, Func<string, long> owned)
     {
         Dictionary<string, long> taken = [];
@@ -122,12 +123,12 @@ sealed class ConstructionFeature(ConstructionData data, JobTimers timers, Items 
         return taken;
     }
 
-    static int ActivePart(ConstructionPayload site) => Array.FindIndex(site.Parts, part => part.ConstructedAt == 0);
+    private static int ActivePart(ConstructionPayload site) => Array.FindIndex(site.Parts, part => part.ConstructedAt == 0);
 
-    static Dictionary<string, ConstructionPayload> Sites(Call call) => call.State<ConstructionSites>().Sites;
+    private static Dictionary<string, ConstructionPayload> Sites(Call call) => call.State<ConstructionSites>().Sites;
 }
 
-sealed class ConstructionSites : IPlayerState
+internal sealed class ConstructionSites : IPlayerState
 {
     public static string Name => "constructions";
 
@@ -135,7 +136,7 @@ sealed class ConstructionSites : IPlayerState
 }
 
 [GameData("constructions")]
-sealed class ConstructionData : IGameData
+internal sealed class ConstructionData : IGameData
 {
     public ConstructionConfig Config { get; set; }
 

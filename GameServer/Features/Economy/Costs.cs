@@ -6,7 +6,7 @@ using Tarnwick.Server.Payloads;
 namespace GameServer.Features.Economy;
 
 /// <summary>Takes what something costs.</summary>
-sealed class Costs(Wallet wallet, Items items) : IService
+internal sealed class Costs(Wallet wallet, Items items) : IService
 {
     /// <summary>Takes everything, or refuses and takes nothing: the call is undone as a whole.</summary>
     public void Pay(Call call, ResourcesPayload cost, long times = 1)

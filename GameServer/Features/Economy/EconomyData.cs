@@ -4,7 +4,7 @@ using GameServer.Core;
 namespace GameServer.Features.Economy;
 
 [GameData("economy")]
-sealed class EconomyData : IGameData
+internal sealed class EconomyData : IGameData
 {
     public ServerPart Server { get; set; } = new();
 

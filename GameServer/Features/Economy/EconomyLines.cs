@@ -7,7 +7,7 @@ using Tarnwick.Server.Payloads;
 namespace GameServer.Features.Economy;
 
 /// <summary>Currencies, energies and items in saved games.</summary>
-sealed class EconomyLines(Wallet wallet, Energies energies, Items items, Rewards.Rewards rewards) : ISavedGameLines
+internal sealed class EconomyLines(Wallet wallet, Energies energies, Items items, Rewards.Rewards rewards) : ISavedGameLines
 {
     public void Register(SavedGame game)
     {
@@ -15,14 +15,14 @@ sealed class EconomyLines(Wallet wallet, Energies energies, Items items, Rewards
         game.Add("have ID AMOUNT", (call, line) => Have(call, line.Word(), line.Number()));
     }
 
-    void Give(Call call, string id, int amount)
+    private void Give(Call call, string id, int amount)
     {
         if (wallet.Knows(id)) wallet.Add(call, id, amount);
         else if (energies.Knows(id)) energies.Add(call, id, amount);
         else rewards.Grant(call, new ResourcesPayload { Items = new Dictionary<string, long> { [id] = amount } });
     }
 
-    void Have(Call call, string id, int amount)
+    private void Have(Call call, string id, int amount)
     {
         var owned = (int)(wallet.Knows(id) ? wallet.Balance(call, id) : energies.Knows(id) ? energies.Amount(call, id) : items.Count(call, id));
         if (amount >= owned) Give(call, id, amount - owned);

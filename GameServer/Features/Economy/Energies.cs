@@ -8,7 +8,7 @@ using Tarnwick.Server.Backend;
 namespace GameServer.Features.Economy;
 
 /// <summary>Energies refill by themselves up to their maximum. Rewards may lift them above it.</summary>
-sealed class Energies(EnergyData data) : IFeature
+internal sealed class Energies(EnergyData data) : IFeature
 {
     public void Register(ProcedureMap procedures)
     {
@@ -39,9 +39,9 @@ sealed class Energies(EnergyData data) : IFeature
         energy.Amount -= amount;
     }
 
-    EnergiesResponse List(Call call) => new() { Energies = data.Server.Energies.ToDictionary(e => e.Key, e => Payload(call, e.Key, e.Value)) };
+    private EnergiesResponse List(Call call) => new() { Energies = data.Server.Energies.ToDictionary(e => e.Key, e => Payload(call, e.Key, e.Value)) };
 
-    EnergyPayload Payload(Call call, string id, EnergyData.Energy definition)
+    private EnergyPayload Payload(Call call, string id, EnergyData.Energy definition)
     {
         var energy = Refill(call, id);
         return new EnergyPayload
@@ -55,7 +55,7 @@ sealed class Energies(EnergyData data) : IFeature
     }
 
     /// <summary>The player's energy as it is now.</summary>
-    EnergyState.Energy Refill(Call call, string id)
+    private EnergyState.Energy Refill(Call call, string id)
     {
         var definition = data.Server.Energies[id];
         var energies = call.State<EnergyState>().Energies;
@@ -68,7 +68,7 @@ sealed class Energies(EnergyData data) : IFeature
     }
 }
 
-sealed class EnergyState : IPlayerState
+internal sealed class EnergyState : IPlayerState
 {
     public static string Name => "energies";
 
@@ -84,7 +84,7 @@ sealed class EnergyState : IPlayerState
 }
 
 [GameData("energies")]
-sealed class EnergyData : IGameData
+internal sealed class EnergyData : IGameData
 {
     public ServerPart Server { get; set; } = new();
 

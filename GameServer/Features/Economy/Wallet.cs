@@ -6,7 +6,7 @@ using GameServer.Core;
 namespace GameServer.Features.Economy;
 
 /// <summary>The player's currencies.</summary>
-sealed class Wallet(EconomyData data) : INewAccountHandler
+internal sealed class Wallet(EconomyData data) : INewAccountHandler
 {
     public void OnAccountCreated(Call call)
     {
@@ -33,7 +33,7 @@ sealed class Wallet(EconomyData data) : INewAccountHandler
     }
 }
 
-sealed class WalletState : IPlayerState
+internal sealed class WalletState : IPlayerState
 {
     public static string Name => "wallet";
 

@@ -7,7 +7,7 @@ using Tarnwick.Server.RewardGenerators;
 namespace GameServer.Features.Generators;
 
 [GameData("generators")]
-sealed class GeneratorData : IGameData
+internal sealed class GeneratorData : IGameData
 {
     public required RewardGeneratorConfig Config { get; set; }
     public ServerPart Server { get; set; } = new();

@@ -14,10 +14,10 @@ using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.RewardGenerator;
 namespace GameServer.Features.Generators;
 
 /// <summary>The idle income. Each claimed district has a generator, which produces until its group's storage is full.</summary>
-sealed class GeneratorFeature(GeneratorData data, Districts districts, Riots riots, Rewards.Rewards rewards, Costs costs, Items items, Wallet wallet)
+internal sealed class GeneratorFeature(GeneratorData data, Districts districts, Riots riots, Rewards.Rewards rewards, Costs costs, Items items, Wallet wallet)
     : IFeature, ISavedGameLines
 {
-    const long Day = 24 * 60 * 60;
+    private const long Day = 24 * 60 * 60;
 
     public void Register(ProcedureMap procedures)
     {
@@ -35,7 +35,7 @@ sealed class GeneratorFeature(GeneratorData data, Districts districts, Riots rio
         foreach (var id in data.Config.Groups.Keys) Restart(Group(call, id), since);
     });
 
-    RewardGeneratorClaimResponse Claim(Call call, RewardGeneratorClaimRequest request)
+    private RewardGeneratorClaimResponse Claim(Call call, RewardGeneratorClaimRequest request)
     {
         if (!data.Config.Groups.TryGetValue(request.GroupId, out var definition)) throw ServerError.BadInput("There is no such group of generators.");
         var (group, full) = (Group(call, request.GroupId), definition.MaxGenerationDuration);
@@ -50,14 +50,14 @@ sealed class GeneratorFeature(GeneratorData data, Districts districts, Riots rio
         return new RewardGeneratorClaimResponse { Reward = rewards.Grant(call, units), Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
     }
 
-    IEnumerable<RewardPayload> Units(RewardGeneratorPayload generator, long seconds)
+    private IEnumerable<RewardPayload> Units(RewardGeneratorPayload generator, long seconds)
     {
         var definition = data.Config.Generators[generator.DefinitionId];
         return Enumerable.Repeat(definition.Reward, (int)(seconds / definition.GenerationPeriod));
     }
 
     /// <summary>The group as it is now, with the generators of the districts that the player holds.</summary>
-    RewardGeneratorGroupPayload Group(Call call, string id)
+    private RewardGeneratorGroupPayload Group(Call call, string id)
     {
         riots.Settle(call);
         var groups = call.State<GeneratorState>().Groups;
@@ -73,14 +73,14 @@ sealed class GeneratorFeature(GeneratorData data, Districts districts, Riots rio
         return group;
     }
 
-    static void Restart(RewardGeneratorGroupPayload group, long time)
+    private static void Restart(RewardGeneratorGroupPayload group, long time)
     {
         group.ClaimedAt = time;
         group.Generators = group.Generators.ToDictionary(generator => generator.Key, generator => generator.Value with { ClaimedAt = time });
     }
 }
 
-sealed class GeneratorState : IPlayerState
+internal sealed class GeneratorState : IPlayerState
 {
     public static string Name => "generators";
 

@@ -6,7 +6,7 @@ using Tarnwick.Utility.Constants;
 namespace GameServer.Features.Inventory;
 
 /// <summary>Which owned item is worn in which slot.</summary>
-sealed class EquipmentFeature(Items items) : IFeature
+internal sealed class EquipmentFeature(Items items) : IFeature
 {
     public void Register(ProcedureMap procedures)
     {
@@ -19,12 +19,12 @@ sealed class EquipmentFeature(Items items) : IFeature
         });
     }
 
-    EquipmentResponsePayload List(Call call) => new()
+    private EquipmentResponsePayload List(Call call) => new()
     {
         Equipment = call.State<EquipmentState>().Slots.Where(slot => items.Find(call, slot.Value) is { } item && items.Knows(item.Id)).ToDictionary(),
     };
 
-    EquipmentResponsePayload Equip(Call call, EquipmentEquipRequestPayload request)
+    private EquipmentResponsePayload Equip(Call call, EquipmentEquipRequestPayload request)
     {
         Wear(call, request.InstanceId);
         return List(call);

@@ -7,19 +7,19 @@ using Tarnwick.Server.Inventory;
 namespace GameServer.Features.Inventory;
 
 /// <summary>Equipment, tools and vehicles in saved games.</summary>
-sealed class GearLines(InventoryData data, Items items, EquipmentRolls rolls, EquipmentFeature equipment) : ISavedGameLines
+internal sealed class GearLines(InventoryData data, Items items, EquipmentRolls rolls, EquipmentFeature equipment) : ISavedGameLines
 {
     public void Register(SavedGame game) => game.Add("gear ID [level=N] [stars=N] [rarity=NAME] [worn]", Gear);
 
     /// <summary>A piece of equipment is always a new one. A tool or vehicle that the player owns is changed.</summary>
-    void Gear(Call call, SavedLine line)
+    private void Gear(Call call, SavedLine line)
     {
         var definition = items.Definition(line.Id(data.Config.Items.Values.Where(item => ItemKinds.IsWorn(item.Category)).Select(item => item.Id)));
         var instanceId = definition.Category == ItemKinds.Equipment ? AddPiece(call, definition, line) : Upgrade(call, definition, line);
         if (line.Flag("worn")) equipment.Wear(call, instanceId);
     }
 
-    string AddPiece(Call call, InventoryItemPayload definition, SavedLine line)
+    private string AddPiece(Call call, InventoryItemPayload definition, SavedLine line)
     {
         var rarity = SavedLine.Known(line.Option("rarity") ?? "common", data.Config.AdditionalProperties.BaseRarities.Keys);
         var piece = Items.New(definition);
@@ -29,7 +29,7 @@ sealed class GearLines(InventoryData data, Items items, EquipmentRolls rolls, Eq
         return items.AddInstance(call, piece);
     }
 
-    string Upgrade(Call call, InventoryItemPayload definition, SavedLine line)
+    private string Upgrade(Call call, InventoryItemPayload definition, SavedLine line)
     {
         if (items.Count(call, definition.Id) == 0) items.Add(call, definition.Id, 1);
         var (instanceId, item) = items.Owned(call).First(owned => owned.Value.Id == definition.Id);

@@ -8,7 +8,7 @@ using Tarnwick.Server.Inventory.Payloads;
 namespace GameServer.Features.Inventory;
 
 [GameData("inventory")]
-sealed class InventoryData : IGameData
+internal sealed class InventoryData : IGameData
 {
     public InventoryConfig Config { get; set; } = new();
     public ServerPart Server { get; set; } = new();
@@ -32,7 +32,7 @@ sealed class InventoryData : IGameData
             "the rarity common is missing.");
     }
 
-    void Check(DataCheck check, string id, InventoryItemPayload item)
+    private void Check(DataCheck check, string id, InventoryItemPayload item)
     {
         var where = $"config.items.{id}";
         check.That(item.Id == id, where, $"its \"id\" is {item.Id}.");
@@ -60,7 +60,7 @@ sealed class InventoryData : IGameData
 }
 
 /// <summary>The categories of items.</summary>
-static class ItemKinds
+internal static class ItemKinds
 {
     public const string Tool = "tool";
     public const string Vehicle = "vehicle";

@@ -5,12 +5,12 @@ using Tarnwick.Utility.Constants;
 
 namespace GameServer.Features.Inventory;
 
-sealed class InventoryFeature(InventoryData data, Items items) : IFeature
+internal sealed class InventoryFeature(InventoryData data, Items items) : IFeature
 {
     public void Register(ProcedureMap procedures) =>
         procedures.List<ListRequest, InventoryRefreshResponse>(ServerRpcConstants.Inventory.LIST, List);
 
-    InventoryRefreshResponse List(Call call, ListRequest request)
+    private InventoryRefreshResponse List(Call call, ListRequest request)
     {
         // A client that runs already must also hear of items that are gone.
         var all = request.IncludeConfig ? [] : items.TellChanges(call);

@@ -3,7 +3,7 @@ using GameServer.Core;
 
 namespace GameServer.Features.Inventory;
 
-sealed class InventoryState : IPlayerState
+internal sealed class InventoryState : IPlayerState
 {
     public static string Name => "inventory";
 
@@ -14,7 +14,7 @@ sealed class InventoryState : IPlayerState
     public Dictionary<string, string> Untold { get; set; } = [];
 }
 
-sealed class OwnedItem
+internal sealed class OwnedItem
 {
     public string Id { get; set; } = "";
     public long Count { get; set; } = 1;
@@ -31,7 +31,7 @@ sealed class OwnedItem
     public int Number(string name) => (int)Numbers.GetValueOrDefault(name);
 }
 
-sealed class EquipmentState : IPlayerState
+internal sealed class EquipmentState : IPlayerState
 {
     public static string Name => "equipment";
 

@@ -7,13 +7,13 @@ using Tarnwick.Server.Inventory;
 namespace GameServer.Features.Inventory;
 
 /// <summary>Computes what an owned item is worth from its definition and its level.</summary>
-sealed class ItemStats(InventoryData data) : IService
+internal sealed class ItemStats(InventoryData data) : IService
 {
     public const string ToolFormula = "tool-rss-damage";
     public const int ExperiencePerLevel = 100;
-    const string BasePrefix = "bs-";
+    private const string BasePrefix = "bs-";
 
-    readonly Dictionary<string, Formula> _formulas =
+    private readonly Dictionary<string, Formula> _formulas =
         data.Config.AdditionalProperties.StatFormulas.ToDictionary(f => f.Key, f => new Formula(f.Key, f.Value));
 
     public static IEnumerable<(string Name, double Value)> BaseStats(InventoryItemPayload definition) =>
@@ -40,10 +40,10 @@ sealed class ItemStats(InventoryData data) : IService
     public static string Rarity(InventoryItemPayload definition, OwnedItem item) =>
         definition.StringProperties.GetValueOrDefault("rarity") ?? item.Texts.GetValueOrDefault("rarity") ?? "common";
 
-    long Tool(double value, OwnedItem item) =>
+    private long Tool(double value, OwnedItem item) =>
         (long)_formulas[ToolFormula].Evaluate(new() { ["base"] = (float)value, ["level"] = item.Number("level") });
 
-    Dictionary<string, long> Equipment(InventoryItemPayload definition, OwnedItem item)
+    private Dictionary<string, long> Equipment(InventoryItemPayload definition, OwnedItem item)
     {
         var parameters = BaseStats(definition).ToDictionary(s => BasePrefix + s.Name, s => (float)s.Value);
         parameters["level"] = item.Number("experience") / ExperiencePerLevel + 1;

@@ -7,7 +7,7 @@ using Tarnwick.Server.Inventory;
 namespace GameServer.Features.Inventory;
 
 /// <summary>What the player owns, apart from currencies.</summary>
-sealed class Items(InventoryData data, ItemStats stats) : INewAccountHandler, IOwnershipSource
+internal sealed class Items(InventoryData data, ItemStats stats) : INewAccountHandler, IOwnershipSource
 {
     public void OnAccountCreated(Call call)
     {

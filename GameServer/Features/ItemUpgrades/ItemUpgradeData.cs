@@ -7,7 +7,7 @@ using Tarnwick.Server.ItemUpgrades.Configs;
 namespace GameServer.Features.ItemUpgrades;
 
 [GameData("item-upgrades")]
-sealed class ItemUpgradeData : IGameData
+internal sealed class ItemUpgradeData : IGameData
 {
     public ItemUpgradeConfig Config { get; set; } = new();
 

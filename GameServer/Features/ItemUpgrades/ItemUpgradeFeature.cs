@@ -16,18 +16,18 @@ using Tarnwick.Utility.Constants;
 namespace GameServer.Features.ItemUpgrades;
 
 /// <summary>Tells how far the player has built a kind of business.</summary>
-interface IBusinessLevels : IService
+internal interface IBusinessLevels : IService
 {
     int Level(Call call, string businessId);
 }
 
 /// <summary>Upgrades a tool after a timer, a vehicle at once, and a piece of gear by burning others.</summary>
-sealed class ItemUpgradeFeature(
+internal sealed class ItemUpgradeFeature(
     ItemUpgradeData data, Items items, Costs costs, Wallet wallet, JobTimers timers, IEnumerable<IBusinessLevels> businesses) : IFeature
 {
-    const string TimerSystem = "ItemUpgrade";
+    private const string TimerSystem = "ItemUpgrade";
 
-    readonly Formula _levelCost = new(VehicleUpgradeConfig.LevelCostFormulaKey, data.LevelCostFormula());
+    private readonly Formula _levelCost = new(VehicleUpgradeConfig.LevelCostFormulaKey, data.LevelCostFormula());
 
     public void Register(ProcedureMap procedures)
     {
@@ -40,7 +40,7 @@ sealed class ItemUpgradeFeature(
         procedures.Action<ItemUpgradeClaimRequest, ItemUpgradeClaimResponse>(ServerRpcConstants.ItemUpgrades.CLAIM, Claim);
     }
 
-    ItemUpgradeStartResponse Start(Call call, ItemUpgradeStartRequest request)
+    private ItemUpgradeStartResponse Start(Call call, ItemUpgradeStartRequest request)
     {
         var item = Owned(call, request.InstanceId);
         var definition = items.Definition(item.Id);
@@ -57,7 +57,7 @@ sealed class ItemUpgradeFeature(
         return new ItemUpgradeStartResponse { Item = upgraded, Timer = timer, Items = others, Wallet = wallet.Balances(call) };
     }
 
-    ItemUpgradeClaimResponse Claim(Call call, ItemUpgradeClaimRequest request)
+    private ItemUpgradeClaimResponse Claim(Call call, ItemUpgradeClaimRequest request)
     {
         var tool = Owned(call, request.InstanceId);
         timers.Finish(call, request.InstanceId);
@@ -66,14 +66,14 @@ sealed class ItemUpgradeFeature(
         return new ItemUpgradeClaimResponse { Item = upgraded, Items = others };
     }
 
-    TimerPayload StartTool(Call call, string instanceId, OwnedItem tool)
+    private TimerPayload StartTool(Call call, string instanceId, OwnedItem tool)
     {
         if (!data.Config.Tool.Levels.TryGetValue($"{tool.Number("level") + 1}", out var next)) throw new Refusal("This tool is at its top level.");
         costs.Pay(call, next.Cost);
         return timers.Start(call, TimerSystem, instanceId, next.Duration);
     }
 
-    void UpgradeVehicle(Call call, OwnedItem vehicle)
+    private void UpgradeVehicle(Call call, OwnedItem vehicle)
     {
         var rules = data.Config.Vehicle;
         var (level, stars) = (vehicle.Number("level"), vehicle.Number("shards"));
@@ -91,7 +91,7 @@ sealed class ItemUpgradeFeature(
         vehicle.Numbers["shards"] = stars + 1;
     }
 
-    void Boost(Call call, string instanceId, OwnedItem target, string[] burnedIds)
+    private void Boost(Call call, string instanceId, OwnedItem target, string[] burnedIds)
     {
         var experience = target.Number("experience");
         var most = (RarityRules(target).MaxLevel - 1) * ItemStats.ExperiencePerLevel;
@@ -109,15 +109,15 @@ sealed class ItemUpgradeFeature(
         target.Numbers["experience"] = Math.Min(experience, most);
     }
 
-    static Dictionary<string, long>? Scale(Dictionary<string, long>? amounts, float factor) =>
+    private static Dictionary<string, long>? Scale(Dictionary<string, long>? amounts, float factor) =>
         amounts?.ToDictionary(line => line.Key, line => (long)(factor * line.Value));
 
-    EquipmentUpgradeConfig.Rarity RarityRules(OwnedItem piece) => data.Config.Equipment.Rarities[ItemStats.Rarity(items.Definition(piece.Id), piece)];
+    private EquipmentUpgradeConfig.Rarity RarityRules(OwnedItem piece) => data.Config.Equipment.Rarities[ItemStats.Rarity(items.Definition(piece.Id), piece)];
 
-    OwnedItem Owned(Call call, string? instanceId) =>
+    private OwnedItem Owned(Call call, string? instanceId) =>
         (instanceId is null ? null : items.Find(call, instanceId)) ?? throw new Refusal("This item is not owned.");
 
-    (InventoryItemPayload Upgraded, Dictionary<string, InventoryItemPayload> Others) TellChanges(Call call, string instanceId, OwnedItem item)
+    private (InventoryItemPayload Upgraded, Dictionary<string, InventoryItemPayload> Others) TellChanges(Call call, string instanceId, OwnedItem item)
     {
         items.Changed(call, instanceId, item.Id);
         var changes = items.TellChanges(call);

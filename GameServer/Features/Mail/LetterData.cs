@@ -8,7 +8,7 @@ using Tarnwick.Server.Payloads;
 namespace GameServer.Features.Mail;
 
 [GameData("letters")]
-sealed class LetterData : IGameData
+internal sealed class LetterData : IGameData
 {
     public ServerPart Server { get; set; } = new();
 

@@ -11,7 +11,7 @@ using Codes = Tarnwick.Server.Core.ServerNotificationConstants.Codes;
 namespace GameServer.Features.Mail;
 
 /// <summary>The mailbox. A letter is a stored notification whose code is its status.</summary>
-sealed class MailFeature(LetterData data, Notifications notifications, Rewards.Rewards rewards) : IFeature, INewAccountHandler
+internal sealed class MailFeature(LetterData data, Notifications notifications, Rewards.Rewards rewards) : IFeature, INewAccountHandler
 {
     public void Register(ProcedureMap procedures)
     {
@@ -34,26 +34,26 @@ sealed class MailFeature(LetterData data, Notifications notifications, Rewards.R
     }
 
     /// <summary>Letters that are gone are passed over.</summary>
-    LetterMessagesPayload Change(Call call, LetterPayload request, Action<Call, StoredNotification> change)
+    private LetterMessagesPayload Change(Call call, LetterPayload request, Action<Call, StoredNotification> change)
     {
         var letters = notifications.Current(call).Where(n => n.IsLetter && request.Ids.Contains(n.Id)).ToList();
         foreach (var letter in letters) change(call, letter);
         return new LetterMessagesPayload { Messages = letters.Select(letter => Message(call, letter)).ToList() };
     }
 
-    static void Read(Call call, StoredNotification letter)
+    private static void Read(Call call, StoredNotification letter)
     {
         if (letter.Code == Codes.LETTER_UNREAD) letter.Code = Codes.LETTER_READ;
     }
 
-    void Claim(Call call, StoredNotification letter)
+    private void Claim(Call call, StoredNotification letter)
     {
         if (letter.Code == Codes.LETTER_CLAIMED) return;
         letter.Code = Codes.LETTER_CLAIMED;
         rewards.Grant(call, Content(letter).Reward);
     }
 
-    static LetterMessagePayload Message(Call call, StoredNotification letter) => new()
+    private static LetterMessagePayload Message(Call call, StoredNotification letter) => new()
     {
         Id = letter.Id,
         UserID = call.PlayerId,
@@ -65,5 +65,6 @@ sealed class MailFeature(LetterData data, Notifications notifications, Rewards.R
         Persistent = true,
     };
 
-    static LetterContentPayload Content(StoredNotification letter) => JsonSerializer.Deserialize<LetterContentPayload>(letter.Content, WireJson.Options);
+    private static LetterContentPayload Content(StoredNotification letter) =>
+        JsonSerializer.Deserialize<LetterContentPayload>(letter.Content, WireJson.Options);
 }

@@ -2,7 +2,7 @@ using GameServer.SavedGames;
 
 namespace GameServer.Features.Mail;
 
-sealed class MailLines(LetterData data, MailFeature mail) : ISavedGameLines
+internal sealed class MailLines(LetterData data, MailFeature mail) : ISavedGameLines
 {
     public void Register(SavedGame game) => game.Add("letter ID [COUNT]", (call, line) =>
     {

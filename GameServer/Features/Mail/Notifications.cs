@@ -10,10 +10,10 @@ using Tarnwick.Server.Transport;
 namespace GameServer.Features.Mail;
 
 /// <summary>Messages of the server to one player: pushed at once, and kept until the client deletes them.</summary>
-sealed class Notifications : IPlayTimeHandler
+internal sealed class Notifications : IPlayTimeHandler
 {
-    const int LargestPage = 100;
-    static readonly long LetterLife = (long)TimeSpan.FromDays(30).TotalMilliseconds;
+    private const int LargestPage = 100;
+    private static readonly long LetterLife = (long)TimeSpan.FromDays(30).TotalMilliseconds;
 
     /// <param name="content">JSON text.</param>
     /// <param name="age">With a negative age the notification is pushed and listed only once its time has come.</param>
@@ -67,7 +67,7 @@ sealed class Notifications : IPlayTimeHandler
         return stored.FindAll(n => !n.IsLetter || n.CreatedAt <= call.Time.ToUnixTimeMilliseconds());
     }
 
-    static ServerNotification Record(StoredNotification notification) => new()
+    private static ServerNotification Record(StoredNotification notification) => new()
     {
         Id = notification.Id,
         Code = notification.Code,
@@ -79,7 +79,7 @@ sealed class Notifications : IPlayTimeHandler
     };
 }
 
-sealed class NotificationState : IPlayerState
+internal sealed class NotificationState : IPlayerState
 {
     public static string Name => "notifications";
 
@@ -87,7 +87,7 @@ sealed class NotificationState : IPlayerState
     public long NextOrder { get; set; } = 1;
 }
 
-sealed class StoredNotification
+internal sealed class StoredNotification
 {
     public long Order { get; set; }
     public string Id { get; set; } = "";

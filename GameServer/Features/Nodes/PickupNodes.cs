@@ -11,12 +11,12 @@ using Tarnwick.Utility.Constants;
 namespace GameServer.Features.Nodes;
 
 /// <summary>Things that lie about. A persistent one is found once, the others come back.</summary>
-sealed class PickupNodes(PickupNodeData data, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
+internal sealed class PickupNodes(PickupNodeData data, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
 {
     // The server doesn't know which instances a level has, so it limits the totals to more than a real player can reach.
-    const int MostPerInstanceAndMinute = 10;
-    const int MostPerMinute = 300;
-    const int MostPersistent = 2000;
+    private const int MostPerInstanceAndMinute = 10;
+    private const int MostPerMinute = 300;
+    private const int MostPersistent = 2000;
 
     public void Register(ProcedureMap procedures)
     {
@@ -28,7 +28,7 @@ sealed class PickupNodes(PickupNodeData data, Rewards.Rewards rewards, Items ite
         procedures.Action<PickupNodeCollectRequest, PickupNodeCollectResponse>(ServerRpcConstants.PickupNodes.COLLECT, Collect);
     }
 
-    PickupNodeCollectResponse Collect(Call call, PickupNodeCollectRequest request)
+    private PickupNodeCollectResponse Collect(Call call, PickupNodeCollectRequest request)
     {
         var state = call.State<PickupNodeState>();
         foreach (var node in request.Nodes)
@@ -44,7 +44,7 @@ sealed class PickupNodes(PickupNodeData data, Rewards.Rewards rewards, Items ite
         return new PickupNodeCollectResponse { PickupNodes = state.Collected, Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
     }
 
-    static bool CountsThisMinute(Call call, PickupNodeState state, string instance)
+    private static bool CountsThisMinute(Call call, PickupNodeState state, string instance)
     {
         if (state.Minute != call.Now / 60)
         {
@@ -58,7 +58,7 @@ sealed class PickupNodes(PickupNodeData data, Rewards.Rewards rewards, Items ite
     }
 }
 
-sealed class PickupNodeState : IPlayerState
+internal sealed class PickupNodeState : IPlayerState
 {
     public static string Name => "pickup_nodes";
 
@@ -70,7 +70,7 @@ sealed class PickupNodeState : IPlayerState
 }
 
 [GameData("pickup-nodes")]
-sealed class PickupNodeData : IGameData
+internal sealed class PickupNodeData : IGameData
 {
     public PickupNodeConfig Config { get; set; } = new();
 

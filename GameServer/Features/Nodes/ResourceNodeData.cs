@@ -6,7 +6,7 @@ using Tarnwick.Server.ResourceNodes;
 namespace GameServer.Features.Nodes;
 
 [GameData("resource-nodes")]
-sealed class ResourceNodeData : IGameData
+internal sealed class ResourceNodeData : IGameData
 {
     public ResourceNodeConfig Config { get; set; } = new();
     public ServerPart Server { get; set; } = new();

@@ -11,7 +11,7 @@ using Tarnwick.Utility.Constants;
 namespace GameServer.Features.Nodes;
 
 /// <summary>Trees, scrap heaps and the like: they give up their resources stage by stage and grow back.</summary>
-sealed class ResourceNodes(ResourceNodeData data, Runs runs, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
+internal sealed class ResourceNodes(ResourceNodeData data, Runs runs, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
 {
     public void Register(ProcedureMap procedures)
     {
@@ -19,7 +19,7 @@ sealed class ResourceNodes(ResourceNodeData data, Runs runs, Rewards.Rewards rew
         procedures.Action<ResourceNodeBulkUpdateRequest, ResourceNodeUpdateResponse>(ServerRpcConstants.ResourceNodes.UPDATE, Update);
     }
 
-    ResourceNodeRefreshResponse List(Call call, ListRequest request)
+    private ResourceNodeRefreshResponse List(Call call, ListRequest request)
     {
         var touched = call.State<ResourceNodeState>().Nodes;
         // Only a starting session asks for the configuration. At any other time the client has the nodes on screen and couldn't follow.
@@ -32,7 +32,7 @@ sealed class ResourceNodes(ResourceNodeData data, Runs runs, Rewards.Rewards rew
     }
 
     /// <summary>An entry that makes no sense is passed over, or the client would send its batch for ever.</summary>
-    ResourceNodeUpdateResponse Update(Call call, ResourceNodeBulkUpdateRequest request)
+    private ResourceNodeUpdateResponse Update(Call call, ResourceNodeBulkUpdateRequest request)
     {
         const int most = ResourceNodeBulkUpdateRequest.MostNodes;
         if (request.ResourceNodes.Length > most) throw ServerError.BadInput($"A report may have at most {most} nodes.");
@@ -46,14 +46,14 @@ sealed class ResourceNodes(ResourceNodeData data, Runs runs, Rewards.Rewards rew
     }
 
     /// <summary>The trunk takes each node's yield by itself, in the order in which the player got it.</summary>
-    void HitInRun(Call call, Run run, ResourceNodeUpdateRequest update)
+    private void HitInRun(Call call, Run run, ResourceNodeUpdateRequest update)
     {
         var yield = new ResourcesPayload();
         Hit(call, run.Nodes, update, yield);
         runs.Load(run, yield);
     }
 
-    void Hit(Call call, Dictionary<string, TouchedNode> touched, ResourceNodeUpdateRequest update, ResourcesPayload yield)
+    private void Hit(Call call, Dictionary<string, TouchedNode> touched, ResourceNodeUpdateRequest update, ResourcesPayload yield)
     {
         if (update is not { Id: { } id, InstanceId: { Length: > 0 and <= 128 } instance } || !data.Config.ResourceNodes.TryGetValue(id, out var definition))
             return;
@@ -76,7 +76,7 @@ sealed class ResourceNodes(ResourceNodeData data, Runs runs, Rewards.Rewards rew
     }
 
     /// <summary>A node that has grown back is forgotten, unless the story has unlocked or locked it.</summary>
-    void Regrow(Call call, Dictionary<string, TouchedNode> nodes)
+    private void Regrow(Call call, Dictionary<string, TouchedNode> nodes)
     {
         foreach (var (instance, node) in nodes)
         {
@@ -89,7 +89,7 @@ sealed class ResourceNodes(ResourceNodeData data, Runs runs, Rewards.Rewards rew
     }
 }
 
-sealed class ResourceNodeState : IPlayerState
+internal sealed class ResourceNodeState : IPlayerState
 {
     public static string Name => "resource_nodes";
 
@@ -97,7 +97,7 @@ sealed class ResourceNodeState : IPlayerState
     public Dictionary<string, TouchedNode> Nodes { get; set; } = [];
 }
 
-sealed class TouchedNode
+internal sealed class TouchedNode
 {
     public string Id { get; set; } = "";
     public int State { get; set; }

@@ -9,9 +9,9 @@ using Tarnwick.Server.Objectives;
 namespace GameServer.Features.Objectives;
 
 [GameData("objectives")]
-sealed class ObjectiveData : IGameData
+internal sealed class ObjectiveData : IGameData
 {
-    static readonly string[] Types =
+    private static readonly string[] Types =
     [
         "business", "business_component", "construction", "district", "heist", "item", "tool_crafting", "vehicle", "visit_level",
         "pickup_node", "resource_node", "workshop", "change_equipment", "kill", "chest", "reach_power",
@@ -34,7 +34,7 @@ sealed class ObjectiveData : IGameData
                 Check(check, $"config.collections.{collection}.{id}", id, catalogue);
     }
 
-    static void Check(DataCheck check, string where, string id, ObjectiveCatalogueDefinition catalogue)
+    private static void Check(DataCheck check, string where, string id, ObjectiveCatalogueDefinition catalogue)
     {
         if (id != "main") check.That(catalogue is { Repeatable: true, Objectives.Length: 1 }, where, "a run's catalogue is repeatable and has one objective.");
         foreach (var objective in catalogue.Objectives)
@@ -47,7 +47,7 @@ sealed class ObjectiveData : IGameData
         }
     }
 
-    static string[] Items(IObjectiveRequirementsPayload? requirements) => requirements switch
+    private static string[] Items(IObjectiveRequirementsPayload? requirements) => requirements switch
     {
         ItemObjectiveRequirementsPayload r => [r.ItemId],
         ToolCraftingObjectiveRequirements r => [r.ToolId],

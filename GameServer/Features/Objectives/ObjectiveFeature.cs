@@ -11,7 +11,8 @@ using Tarnwick.Utility.Constants;
 namespace GameServer.Features.Objectives;
 
 /// <summary>Progress of objectives. The client reports it; entries that make no sense are passed over.</summary>
-sealed class ObjectiveFeature(ObjectiveData data, Rewards.Rewards rewards, Items items, Wallet wallet, IEnumerable<IOwnershipSource> ownership) : IFeature
+internal sealed class ObjectiveFeature(ObjectiveData data, Rewards.Rewards rewards, Items items, Wallet wallet, IEnumerable<IOwnershipSource> ownership)
+    : IFeature
 {
     public void Register(ProcedureMap procedures)
     {
@@ -28,7 +29,7 @@ sealed class ObjectiveFeature(ObjectiveData data, Rewards.Rewards rewards, Items
         procedures.Action<ObjectiveBulkClaimRequest, ObjectiveClaimResponse>(ServerRpcConstants.Objectives.CLAIM, Claim);
     }
 
-    void Update(Call call, ObjectiveUpdateRequest update)
+    private void Update(Call call, ObjectiveUpdateRequest update)
     {
         if (Find(update.Collection, update.Catalogue, update.Id) is not { } objective) return;
         var all = call.State<ObjectiveState>().Objectives;
@@ -46,7 +47,7 @@ sealed class ObjectiveFeature(ObjectiveData data, Rewards.Rewards rewards, Items
         };
     }
 
-    ObjectiveClaimResponse Claim(Call call, ObjectiveBulkClaimRequest request)
+    private ObjectiveClaimResponse Claim(Call call, ObjectiveBulkClaimRequest request)
     {
         var all = call.State<ObjectiveState>().Objectives;
         var claimed = new List<RewardPayload>();
@@ -63,7 +64,7 @@ sealed class ObjectiveFeature(ObjectiveData data, Rewards.Rewards rewards, Items
     }
 
     /// <summary>A repeatable catalogue begins again once everything in it is claimed.</summary>
-    static void StartOver(ObjectiveState state, ObjectiveCatalogueDefinition catalogue)
+    private static void StartOver(ObjectiveState state, ObjectiveCatalogueDefinition catalogue)
     {
         if (!catalogue.Repeatable || catalogue.Objectives.Any(o => state.Objectives.GetValueOrDefault(o.Id).ClaimedAt == 0)) return;
         foreach (var objective in catalogue.Objectives)
@@ -73,14 +74,14 @@ sealed class ObjectiveFeature(ObjectiveData data, Rewards.Rewards rewards, Items
         }
     }
 
-    ObjectiveDefinition? Find(string? collection, string? catalogue, string? id) =>
+    private ObjectiveDefinition? Find(string? collection, string? catalogue, string? id) =>
         collection != null && catalogue != null
         && data.Config.Collections.TryGetValue(collection, out var catalogues) && catalogues.TryGetValue(catalogue, out var definition)
             ? definition.Objectives.FirstOrDefault(o => o.Id == id)
             : null;
 
     /// <summary>What an objective names, the player must have.</summary>
-    bool Meets(Call call, IObjectiveRequirementsPayload? requirements) => requirements switch
+    private bool Meets(Call call, IObjectiveRequirementsPayload? requirements) => requirements switch
     {
         BusinessObjectiveRequirementsPayload r => Owns(call, "business", r.BusinessId),
         BusinessComponentObjectiveRequirementsPayload r => Owns(call, "business", r.BusinessId),
@@ -91,10 +92,10 @@ sealed class ObjectiveFeature(ObjectiveData data, Rewards.Rewards rewards, Items
         _ => true,
     };
 
-    bool Owns(Call call, string kind, string id) => ownership.Any(h => h.Owns(call, kind, id));
+    private bool Owns(Call call, string kind, string id) => ownership.Any(h => h.Owns(call, kind, id));
 }
 
-sealed class ObjectiveState : IPlayerState
+internal sealed class ObjectiveState : IPlayerState
 {
     public static string Name => "objectives";
 

@@ -9,11 +9,11 @@ using Tarnwick.Server.Objectives;
 namespace GameServer.Features.Objectives;
 
 /// <summary>Objectives in saved games. No line pays a reward, and the watchers of a claimed objective count as having fired.</summary>
-sealed class ObjectiveLines(ObjectiveData data, ChapterData chapters, ObjectiveWatchers watchers) : ISavedGameLines
+internal sealed class ObjectiveLines(ObjectiveData data, ChapterData chapters, ObjectiveWatchers watchers) : ISavedGameLines
 {
-    const string StoryCatalogue = "main";
+    private const string StoryCatalogue = "main";
 
-    IEnumerable<Entry> All =>
+    private IEnumerable<Entry> All =>
         from collection in data.Config.Collections
         from catalogue in collection.Value
         from objective in catalogue.Value.Objectives
@@ -31,7 +31,7 @@ sealed class ObjectiveLines(ObjectiveData data, ChapterData chapters, ObjectiveW
     }
 
     /// <summary>Claims the objectives of the story and completes its chapters: all of them, or those before one objective.</summary>
-    void TellStory(Call call, SavedLine line)
+    private void TellStory(Call call, SavedLine line)
     {
         var story = chapters.Config.Chapters.SelectMany(chapter => StoryOf(chapter.LevelId)).Select(entry => entry.Objective.Id);
         var next = line.Id(["before", "all"]) == "all" ? null : line.Id(story);
@@ -46,10 +46,10 @@ sealed class ObjectiveLines(ObjectiveData data, ChapterData chapters, ObjectiveW
         }
     }
 
-    IEnumerable<Entry> StoryOf(string level) => All.Where(entry => entry.Collection == level && entry.Catalogue == StoryCatalogue);
+    private IEnumerable<Entry> StoryOf(string level) => All.Where(entry => entry.Collection == level && entry.Catalogue == StoryCatalogue);
 
     /// <summary>Without a progress the objective is claimed.</summary>
-    void Set(Call call, Entry entry, int? progress)
+    private void Set(Call call, Entry entry, int? progress)
     {
         var (id, target) = (entry.Objective.Id, entry.Objective.MaxProgress);
         call.State<ObjectiveState>().Objectives[id] = new ObjectivePayload
@@ -64,5 +64,5 @@ sealed class ObjectiveLines(ObjectiveData data, ChapterData chapters, ObjectiveW
         if (progress == null) watchers.MarkFired(call, id);
     }
 
-    sealed record Entry(string Collection, string Catalogue, ObjectiveDefinition Objective);
+    private sealed record Entry(string Collection, string Catalogue, ObjectiveDefinition Objective);
 }

@@ -7,9 +7,9 @@ using Tarnwick.Utility.Constants;
 namespace GameServer.Features.Objectives;
 
 /// <summary>Scene watchers that react once to an objective. Their flags live here so that they do not react again.</summary>
-sealed class ObjectiveWatchers(ObjectiveWatcherData data) : IFeature
+internal sealed class ObjectiveWatchers(ObjectiveWatcherData data) : IFeature
 {
-    static readonly string[] States = ["completed", "claimed"];
+    private static readonly string[] States = ["completed", "claimed"];
 
     public void Register(ProcedureMap procedures)
     {
@@ -34,13 +34,13 @@ sealed class ObjectiveWatchers(ObjectiveWatcherData data) : IFeature
             foreach (var state in States) call.State<ObjectiveWatcherState>().Fired[Key(watcher, objective, state)] = true;
     }
 
-    static IReadOnlyDictionary<string, bool> Flags(Call call, string watcher, string objective)
+    private static IReadOnlyDictionary<string, bool> Flags(Call call, string watcher, string objective)
     {
         var set = call.State<ObjectiveWatcherState>().Fired;
         return States.ToDictionary(state => state, state => set.GetValueOrDefault(Key(watcher, objective, state)));
     }
 
-    void Update(Call call, ObjectiveWatcherUpdateRequest update)
+    private void Update(Call call, ObjectiveWatcherUpdateRequest update)
     {
         if (update is not { WatcherId: { } watcher, ObjectiveId: { } objective, States: { } states }) return;
         if (!data.Server.Watchers.TryGetValue(watcher, out var objectives) || !objectives.Contains(objective)) return;
@@ -48,10 +48,10 @@ sealed class ObjectiveWatchers(ObjectiveWatcherData data) : IFeature
             if (states.TryGetValue(state, out var fired)) call.State<ObjectiveWatcherState>().Fired[Key(watcher, objective, state)] = fired;
     }
 
-    static string Key(string watcher, string objective, string state) => $"{watcher}/{objective}/{state}";
+    private static string Key(string watcher, string objective, string state) => $"{watcher}/{objective}/{state}";
 }
 
-sealed class ObjectiveWatcherState : IPlayerState
+internal sealed class ObjectiveWatcherState : IPlayerState
 {
     public static string Name => "objective_watchers";
 
@@ -60,7 +60,7 @@ sealed class ObjectiveWatcherState : IPlayerState
 }
 
 [GameData("objective-watchers")]
-sealed class ObjectiveWatcherData : IGameData
+internal sealed class ObjectiveWatcherData : IGameData
 {
     public ServerPart Server { get; set; } = new();
 

@@ -5,7 +5,7 @@ using GameServer.Core;
 namespace GameServer.Features.Objectives;
 
 /// <summary>Tells heists, raids and riots about their objectives. A run names its level and the catalogues that it plays there.</summary>
-sealed class RunObjectives(ObjectiveData data) : IService
+internal sealed class RunObjectives(ObjectiveData data) : IService
 {
     /// <summary>Call this when a run starts.</summary>
     public void Reset(Call call, string level, params string[] catalogues)
@@ -25,6 +25,6 @@ sealed class RunObjectives(ObjectiveData data) : IService
         return Ids(level, catalogues).All(id => state.Objectives.GetValueOrDefault(id).CompletedAt > 0 || state.StartedOver.Contains(id));
     }
 
-    IEnumerable<string> Ids(string level, string[] catalogues) =>
+    private IEnumerable<string> Ids(string level, string[] catalogues) =>
         catalogues.SelectMany(catalogue => data.Config.Collections[level][catalogue].Objectives).Select(objective => objective.Id);
 }

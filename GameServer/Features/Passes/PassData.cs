@@ -9,7 +9,7 @@ using GameServer.Features.Store;
 namespace GameServer.Features.Passes;
 
 [GameData("passes")]
-sealed class PassData : IGameData
+internal sealed class PassData : IGameData
 {
     public ServerPart Server { get; set; } = new();
 

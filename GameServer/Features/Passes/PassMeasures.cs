@@ -8,7 +8,7 @@ using GameServer.Features.World;
 namespace GameServer.Features.Passes;
 
 /// <summary>The server's own count of what the levels of a pass ask for.</summary>
-sealed class PassMeasures(Items items, BusinessRules businesses, World.Districts districts) : IService
+internal sealed class PassMeasures(Items items, BusinessRules businesses, World.Districts districts) : IService
 {
     public const string Power = "power";
     public const string Districts = "districts";
@@ -17,7 +17,7 @@ sealed class PassMeasures(Items items, BusinessRules businesses, World.Districts
         pass.Levels.TakeWhile(level => level.Needs.All(need => Measure(call, need.Key) >= need.Value)).Count();
 
     /// <summary>Besides the two constants, a key is a business's id, or a vehicle's id followed by "-level" or "-shards".</summary>
-    long Measure(Call call, string key) => key.Split('-') switch
+    private long Measure(Call call, string key) => key.Split('-') switch
     {
         [Power] => WornPower(call) + Owned(call).Sum(business => (long)businesses.Describe(business).Stats.Power),
         [Districts] => districts.Claimed(call).Count(),
@@ -26,11 +26,11 @@ sealed class PassMeasures(Items items, BusinessRules businesses, World.Districts
         _ => Owned(call).FirstOrDefault(business => business.Id == key)?.Level ?? 0,
     };
 
-    long WornPower(Call call) => items.Owned(call)
+    private long WornPower(Call call) => items.Owned(call)
         .Where(item => call.State<EquipmentState>().Slots.ContainsValue(item.Key))
         .Select(item => items.Payload(item.Key, item.Value))
         .Where(item => item.Category != ItemKinds.Tool)
         .Sum(item => item.Power);
 
-    static IEnumerable<OwnedBusiness> Owned(Call call) => call.State<BusinessState>().Businesses.Values;
+    private static IEnumerable<OwnedBusiness> Owned(Call call) => call.State<BusinessState>().Businesses.Values;
 }

@@ -11,10 +11,10 @@ using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.RewardPass;
 namespace GameServer.Features.Passes;
 
 /// <summary>Reward passes. A level that was reached once stays reached, and a paid tier opens once its offer is bought.</summary>
-sealed class Passes(PassData data, PassMeasures measures, Prizes prizes) : IFeature, ISavedGameLines
+internal sealed class Passes(PassData data, PassMeasures measures, Prizes prizes) : IFeature, ISavedGameLines
 {
     /// <summary>A tier advertises the sum of its prizes in this currency.</summary>
-    const string FundCurrency = "cur-goldcoin";
+    private const string FundCurrency = "cur-goldcoin";
 
     public void Register(ProcedureMap procedures)
     {
@@ -37,13 +37,13 @@ sealed class Passes(PassData data, PassMeasures measures, Prizes prizes) : IFeat
         owned.Claimed[0] = [.. Enumerable.Range(0, line.NumberOption("claimed") ?? 0)];
     });
 
-    int Advance(Call call, string id, int reported)
+    private int Advance(Call call, string id, int reported)
     {
         var reached = Math.Min(reported, measures.LevelsReached(call, Find(id)));
         return Own(call, id).Progress = Math.Max(Own(call, id).Progress, reached);
     }
 
-    RewardPassPayload Unlock(Call call, RewardPassPayloadUnlock request)
+    private RewardPassPayload Unlock(Call call, RewardPassPayloadUnlock request)
     {
         foreach (var index in request.Tiers)
         {
@@ -56,7 +56,7 @@ sealed class Passes(PassData data, PassMeasures measures, Prizes prizes) : IFeat
     }
 
     /// <summary>Rewards that are claimed already are skipped, so that the player can repeat a claim whose reply was lost.</summary>
-    RewardPassPayload Claim(Call call, RewardPassPayloadClaim request)
+    private RewardPassPayload Claim(Call call, RewardPassPayloadClaim request)
     {
         var progress = Advance(call, request.PassId, int.MaxValue);
         var (pass, owned) = (Find(request.PassId), Own(call, request.PassId));
@@ -73,7 +73,7 @@ sealed class Passes(PassData data, PassMeasures measures, Prizes prizes) : IFeat
         return Describe(call, request.PassId);
     }
 
-    RewardPassPayload Describe(Call call, string id)
+    private RewardPassPayload Describe(Call call, string id)
     {
         var pass = Find(id);
         var owned = call.State<PassState>().Passes.GetValueOrDefault(id) ?? new OwnedPass();
@@ -106,29 +106,29 @@ sealed class Passes(PassData data, PassMeasures measures, Prizes prizes) : IFeat
         };
     }
 
-    PassData.Pass Find(string id) => data.Server.Passes.GetValueOrDefault(id) ?? throw ServerError.BadInput("There is no such pass.");
+    private PassData.Pass Find(string id) => data.Server.Passes.GetValueOrDefault(id) ?? throw ServerError.BadInput("There is no such pass.");
 
-    static bool IsOpen(PassData.Pass pass, OwnedPass owned, int tier) =>
+    private static bool IsOpen(PassData.Pass pass, OwnedPass owned, int tier) =>
         pass.Tiers.ElementAtOrDefault(tier) is { Offer: null } || owned.Unlocked.Contains(tier);
 
-    static OwnedPass Own(Call call, string id)
+    private static OwnedPass Own(Call call, string id)
     {
         var passes = call.State<PassState>().Passes;
         return passes.GetValueOrDefault(id) ?? (passes[id] = new OwnedPass());
     }
 
-    static Dictionary<int, TValue> Map<T, TValue>(List<T> list, Func<T, int, TValue> value) =>
+    private static Dictionary<int, TValue> Map<T, TValue>(List<T> list, Func<T, int, TValue> value) =>
         list.Index().ToDictionary(entry => entry.Index, entry => value(entry.Item, entry.Index));
 }
 
-sealed class PassState : IPlayerState
+internal sealed class PassState : IPlayerState
 {
     public static string Name => "passes";
 
     public Dictionary<string, OwnedPass> Passes { get; set; } = [];
 }
 
-sealed class OwnedPass
+internal sealed class OwnedPass
 {
     public int Progress { get; set; }
 

@@ -11,7 +11,7 @@ using Tarnwick.Utility.Constants;
 namespace GameServer.Features.Quotas;
 
 /// <summary>Counts how often something limited is bought.</summary>
-sealed class Quotas(QuotaData data) : IFeature, IPurchaseRule
+internal sealed class Quotas(QuotaData data) : IFeature, IPurchaseRule
 {
     public void Register(ProcedureMap procedures) =>
         procedures.List<ListQuotasRequest, ListQuotasResponse>(ServerRpcConstants.Quotas.LIST, (call, request) => new ListQuotasResponse
@@ -44,16 +44,16 @@ sealed class Quotas(QuotaData data) : IFeature, IPurchaseRule
     }
 
     /// <summary>The count as it is now: it starts over when its period has passed.</summary>
-    static Quota Get(Call call, string id)
+    private static Quota Get(Call call, string id)
     {
         var quota = call.State<QuotaState>().Quotas.GetValueOrDefault(id) with { Id = id };
         return quota.NextResetAt > call.Now ? quota : quota with { UsageCount = 0, NextResetAt = 0 };
     }
 
-    static string? Name(StoreItem item) => item.AdditionalProperties.GetValueOrDefault("quota");
+    private static string? Name(StoreItem item) => item.AdditionalProperties.GetValueOrDefault("quota");
 }
 
-sealed class QuotaState : IPlayerState
+internal sealed class QuotaState : IPlayerState
 {
     public static string Name => "quotas";
 
@@ -61,7 +61,7 @@ sealed class QuotaState : IPlayerState
 }
 
 [GameData("quotas")]
-sealed class QuotaData : IGameData
+internal sealed class QuotaData : IGameData
 {
     public QuotaConfig Config { get; set; } = new();
 

@@ -5,7 +5,7 @@ using System.Linq;
 namespace GameServer.Features.Rewards;
 
 /// <summary>Chance.</summary>
-static class Dice
+internal static class Dice
 {
     /// <summary>Tests put a seeded one here, so that a run can be repeated.</summary>
     public static Random Source { get; set; } = Random.Shared;
@@ -39,7 +39,7 @@ static class Dice
         }
     }
 
-    sealed class Lot<T>(T entry)
+    private sealed class Lot<T>(T entry)
     {
         public T Entry => entry;
         public long Drawn { get; set; }

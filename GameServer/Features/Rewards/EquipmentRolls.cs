@@ -8,7 +8,7 @@ using Tarnwick.Server.Payloads;
 namespace GameServer.Features.Rewards;
 
 /// <summary>Rolls rarity, stars and attributes of a new piece of equipment.</summary>
-sealed class EquipmentRolls(RollData data) : IService
+internal sealed class EquipmentRolls(RollData data) : IService
 {
     public void Roll(InventoryItemPayload definition, OwnedItem item, string wantedRarity)
     {

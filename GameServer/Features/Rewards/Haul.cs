@@ -5,7 +5,7 @@ using GameServer.Features.Inventory;
 namespace GameServer.Features.Rewards;
 
 /// <summary>What has been drawn or gathered, and isn't the player's yet.</summary>
-sealed class Haul
+internal sealed class Haul
 {
     /// <summary>The items that stack.</summary>
     public Dictionary<string, long> Items { get; set; } = [];

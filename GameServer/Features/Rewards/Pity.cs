@@ -7,7 +7,7 @@ using Tarnwick.Utility.Constants;
 namespace GameServer.Features.Rewards;
 
 /// <summary>Counts each gacha's draws since a guaranteed rarity last came, and forces that rarity when it is due.</summary>
-sealed class Pity(RollData data) : IFeature
+internal sealed class Pity(RollData data) : IFeature
 {
     /// <summary>The store item property that names the gacha whose counters a purchase moves.</summary>
     public const string Property = "gacha";
@@ -31,7 +31,7 @@ sealed class Pity(RollData data) : IFeature
     }
 }
 
-sealed class PityState : IPlayerState
+internal sealed class PityState : IPlayerState
 {
     public static string Name => "pity";
 

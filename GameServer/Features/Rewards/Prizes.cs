@@ -9,7 +9,7 @@ using Tarnwick.Server.Payloads;
 namespace GameServer.Features.Rewards;
 
 /// <summary>One stack of a currency or an item, as a day of a calendar or a level of a pass holds it.</summary>
-sealed class Prize
+internal sealed class Prize
 {
     public string Id { get; set; } = "";
     public int Amount { get; set; } = 1;
@@ -30,7 +30,7 @@ sealed class Prize
 }
 
 /// <summary>Shows prizes to the client before they are won, and grants them.</summary>
-sealed class Prizes(Rewards rewards, Items items) : IService
+internal sealed class Prizes(Rewards rewards, Items items) : IService
 {
     public RewardPayload Describe(Prize prize)
     {

@@ -9,7 +9,7 @@ using Tarnwick.Server.Payloads;
 namespace GameServer.Features.Rewards;
 
 /// <summary>Checks the costs and rewards that any file of game data may hold.</summary>
-static class RewardChecks
+internal static class RewardChecks
 {
     public static void Cost(this DataCheck check, string where, ResourcesPayload cost)
     {
@@ -55,7 +55,7 @@ static class RewardChecks
             $"{where}.max_rolls", "there is too little to draw.");
     }
 
-    static void Group(DataCheck check, string where, RewardDefinitionPayload.Rewards group)
+    private static void Group(DataCheck check, string where, RewardDefinitionPayload.Rewards group)
     {
         Items(check, where, group.Items.Keys);
         Currencies(check, where, group.Currencies.Keys);
@@ -66,12 +66,12 @@ static class RewardChecks
         check.That(ranges.All(r => 0 <= r.Item1 && r.Item1 <= r.Item2 && r.Item2 <= int.MaxValue), where, "an amount's range is empty.");
     }
 
-    static void Items(DataCheck check, string where, IEnumerable<string> ids) =>
+    private static void Items(DataCheck check, string where, IEnumerable<string> ids) =>
         check.Known($"{where}.items", "item", ids, check.Data<InventoryData>().Config.Items.Keys);
 
-    static void Currencies(DataCheck check, string where, IEnumerable<string> ids) =>
+    private static void Currencies(DataCheck check, string where, IEnumerable<string> ids) =>
         check.Known($"{where}.currencies", "currency", ids, check.Data<EconomyData>().Server.Currencies);
 
-    static void Energies(DataCheck check, string where, IEnumerable<string> ids) =>
+    private static void Energies(DataCheck check, string where, IEnumerable<string> ids) =>
         check.Known($"{where}.energies", "energy", ids, check.Data<EnergyData>().Server.Energies.Keys);
 }

@@ -10,7 +10,7 @@ using Tarnwick.Server.Payloads;
 namespace GameServer.Features.Rewards;
 
 /// <summary>Gives rewards: fixed ones, and ones that are drawn.</summary>
-sealed class Rewards(Wallet wallet, Energies energies, Items items, EquipmentRolls equipment, Pity pity) : IService
+internal sealed class Rewards(Wallet wallet, Energies energies, Items items, EquipmentRolls equipment, Pity pity) : IService
 {
     /// <summary>Gives exactly what the record says and tells what became of it.</summary>
     public RewardPayload Grant(Call call, RewardPayload reward) => Grant(call, [reward]);
@@ -80,14 +80,14 @@ sealed class Rewards(Wallet wallet, Energies energies, Items items, EquipmentRol
         };
     }
 
-    void Group(Call call, Haul haul, RewardDefinitionPayload.Rewards group, string? gacha)
+    private void Group(Call call, Haul haul, RewardDefinitionPayload.Rewards group, string? gacha)
     {
         foreach (var (id, line) in group.Items) Item(call, haul, id, Dice.Range(line.Min, line.Max, line.Multiple), line, gacha);
         foreach (var (id, line) in group.Currencies) Haul.Add(haul.Currencies, id, Dice.Range(line.Min, line.Max, line.Multiple));
         foreach (var (id, line) in group.Energies) Haul.Add(haul.Energies, id, Dice.Range(line.Min, line.Max, line.Multiple));
     }
 
-    void Item(Call call, Haul haul, string id, long amount, RewardDefinitionPayload.Item line, string? gacha = null)
+    private void Item(Call call, Haul haul, string id, long amount, RewardDefinitionPayload.Item line, string? gacha = null)
     {
         var definition = items.Definition(id);
         if (definition.Stackable)
@@ -109,8 +109,8 @@ sealed class Rewards(Wallet wallet, Energies energies, Items items, EquipmentRol
         }
     }
 
-    static long Amount(string text) => long.Parse(text, NumberStyles.None, CultureInfo.InvariantCulture);
+    private static long Amount(string text) => long.Parse(text, NumberStyles.None, CultureInfo.InvariantCulture);
 
-    static Dictionary<string, string> Texts(Dictionary<string, long> amounts) =>
+    private static Dictionary<string, string> Texts(Dictionary<string, long> amounts) =>
         amounts.ToDictionary(a => a.Key, a => a.Value.ToString(CultureInfo.InvariantCulture));
 }

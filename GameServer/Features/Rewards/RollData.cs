@@ -9,7 +9,7 @@ namespace GameServer.Features.Rewards;
 
 /// <summary>How equipment is rolled.</summary>
 [GameData("rolls")]
-sealed class RollData : IGameData
+internal sealed class RollData : IGameData
 {
     public RewardSystemConfig Config { get; set; } = new();
 
@@ -38,7 +38,7 @@ sealed class RollData : IGameData
         }
     }
 
-    void CheckGachas(DataCheck check)
+    private void CheckGachas(DataCheck check)
     {
         foreach (var (gacha, pity) in Config.Pity)
         {

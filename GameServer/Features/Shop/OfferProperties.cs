@@ -5,7 +5,7 @@ using Tarnwick.Server.Backend;
 namespace GameServer.Features.Shop;
 
 /// <summary>Reads the additional properties that make a store item an offer of the shop.</summary>
-static class OfferProperties
+internal static class OfferProperties
 {
     extension(StoreItem item)
     {
@@ -20,5 +20,5 @@ static class OfferProperties
         public int Duration => int.TryParse(Text(item, "duration"), NumberStyles.None, CultureInfo.InvariantCulture, out var seconds) ? seconds : 0;
     }
 
-    static string? Text(StoreItem item, string name) => item.AdditionalProperties.GetValueOrDefault(name) is { Length: > 0 } text ? text : null;
+    private static string? Text(StoreItem item, string name) => item.AdditionalProperties.GetValueOrDefault(name) is { Length: > 0 } text ? text : null;
 }

@@ -9,9 +9,9 @@ using Tarnwick.Server.Shop;
 namespace GameServer.Features.Shop;
 
 /// <summary>Keeps the experience and the stock of each catalogue.</summary>
-sealed class ShopCatalogs(ShopData data) : IPurchaseRule
+internal sealed class ShopCatalogs(ShopData data) : IPurchaseRule
 {
-    const int Unlimited = -1;
+    private const int Unlimited = -1;
 
     public static int RefillPeriod(ShopCatalogCodexResponse catalog) =>
         int.TryParse(catalog.StockRefillSchedule, NumberStyles.None, CultureInfo.InvariantCulture, out var seconds) ? seconds : 0;
@@ -58,7 +58,7 @@ sealed class ShopCatalogs(ShopData data) : IPurchaseRule
         return state;
     }
 
-    IEnumerable<(Catalog State, ShopCatalogCodexResponse.Level Level)> Listings(Call call, StoreItem item) =>
+    private IEnumerable<(Catalog State, ShopCatalogCodexResponse.Level Level)> Listings(Call call, StoreItem item) =>
         from catalog in data.Config.Catalogs
         from level in catalog.Value.Levels
         where level.Offers.ContainsKey(item.Id)
@@ -77,7 +77,7 @@ sealed class ShopCatalogs(ShopData data) : IPurchaseRule
     }
 }
 
-sealed class ShopCatalogState : IPlayerState
+internal sealed class ShopCatalogState : IPlayerState
 {
     public static string Name => "shop_catalogs";
 

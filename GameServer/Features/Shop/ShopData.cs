@@ -9,10 +9,10 @@ namespace GameServer.Features.Shop;
 
 /// <summary>Groups the store's items into the shop's modules and catalogues.</summary>
 [GameData("shop")]
-sealed class ShopData : IGameData
+internal sealed class ShopData : IGameData
 {
-    static readonly string[] ModuleTypes = ["Default", "Sequential", "Random", "Pack"];
-    static readonly string[] Appearances = ["Always", "Silent", "Popup", "Timed", "Special", "OnDemand", "Chained"];
+    private static readonly string[] ModuleTypes = ["Default", "Sequential", "Random", "Pack"];
+    private static readonly string[] Appearances = ["Always", "Silent", "Popup", "Timed", "Special", "OnDemand", "Chained"];
 
     public ConfigPart Config { get; set; } = new();
 
@@ -45,7 +45,7 @@ sealed class ShopData : IGameData
         }
     }
 
-    static void CheckOffer(DataCheck check, StoreItem item, Dictionary<string, StoreItem> items)
+    private static void CheckOffer(DataCheck check, StoreItem item, Dictionary<string, StoreItem> items)
     {
         var where = $"store item {item.Id}";
         check.That(Appearances.Contains(item.Appearance), where, "there is no such appearance.");

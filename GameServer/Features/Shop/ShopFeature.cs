@@ -12,7 +12,7 @@ namespace GameServer.Features.Shop;
 /// Answers the shop's procedures. Each of them, and each purchase, first applies what the clock has changed. So the ids
 /// that a client sends for a refresh or a reset decide nothing: only what is due is renewed.
 /// </summary>
-sealed class ShopFeature(ShopData data, ShopOffers offers, ShopModules modules, ShopCatalogs catalogs) : IFeature, IPurchaseRule
+internal sealed class ShopFeature(ShopData data, ShopOffers offers, ShopModules modules, ShopCatalogs catalogs) : IFeature, IPurchaseRule
 {
     public void Register(ProcedureMap procedures)
     {
@@ -36,7 +36,7 @@ sealed class ShopFeature(ShopData data, ShopOffers offers, ShopModules modules, 
 
     public void Bought(Call call, StoreItem item) => offers.Claim(call, item);
 
-    ShopGetResponse Get(Call call, ShopGetRequest request)
+    private ShopGetResponse Get(Call call, ShopGetRequest request)
     {
         CatchUp(call);
         return new ShopGetResponse
@@ -50,13 +50,13 @@ sealed class ShopFeature(ShopData data, ShopOffers offers, ShopModules modules, 
         };
     }
 
-    void CatchUp(Call call)
+    private void CatchUp(Call call)
     {
         offers.CatchUp(call);
         modules.CatchUp(call);
     }
 
-    static Dictionary<string, ShopPurchaseResponse> History(Call call) => call.State<StoreState>().Purchases.ToDictionary(
+    private static Dictionary<string, ShopPurchaseResponse> History(Call call) => call.State<StoreState>().Purchases.ToDictionary(
         entry => entry.Key,
         entry => new ShopPurchaseResponse
         {

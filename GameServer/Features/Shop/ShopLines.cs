@@ -5,7 +5,7 @@ using GameServer.SavedGames;
 namespace GameServer.Features.Shop;
 
 /// <summary>Offers and catalogues in saved games.</summary>
-sealed class ShopLines(ShopData data, ShopOffers offers, ShopCatalogs catalogs) : ISavedGameLines
+internal sealed class ShopLines(ShopData data, ShopOffers offers, ShopCatalogs catalogs) : ISavedGameLines
 {
     public void Register(SavedGame game)
     {

@@ -9,7 +9,7 @@ using Tarnwick.Server.Shop;
 namespace GameServer.Features.Shop;
 
 /// <summary>Draws the cards of the shop's modules, and renews a module when its period has ended.</summary>
-sealed class ShopModules(ShopData data, ShopOffers offers, JobTimers timers) : IService
+internal sealed class ShopModules(ShopData data, ShopOffers offers, JobTimers timers) : IService
 {
     public const string TimerSystem = "ShopModule";
 
@@ -42,7 +42,7 @@ sealed class ShopModules(ShopData data, ShopOffers offers, JobTimers timers) : I
     }
 
     /// <summary>A new period starts where the old rhythm would have started it, however long the player was away.</summary>
-    bool Renew(Call call, string id, ShopModuleDefinitionResponse module)
+    private bool Renew(Call call, string id, ShopModuleDefinitionResponse module)
     {
         var overdue = 0L;
         if (timers.Find(call, id) is { } timer)
@@ -56,17 +56,17 @@ sealed class ShopModules(ShopData data, ShopOffers offers, JobTimers timers) : I
         return true;
     }
 
-    static int[] Draw(ShopModuleDefinitionResponse module, int[]? previous)
+    private static int[] Draw(ShopModuleDefinitionResponse module, int[]? previous)
     {
         if (module.Type == "Random") return [.. Dice.Draw(Enumerable.Range(0, module.Offers.Length), _ => 1, module.CardCount, mostOfOne: 1)];
         var first = previous is [.., var last] ? last + 1 : 0;
         return [.. Enumerable.Range(first, module.CardCount).Select(card => card % module.Offers.Length)];
     }
 
-    static Dictionary<string, int[]> Cards(Call call) => call.State<ShopModuleState>().Cards;
+    private static Dictionary<string, int[]> Cards(Call call) => call.State<ShopModuleState>().Cards;
 }
 
-sealed class ShopModuleState : IPlayerState
+internal sealed class ShopModuleState : IPlayerState
 {
     public static string Name => "shop_modules";
 

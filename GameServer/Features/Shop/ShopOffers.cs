@@ -9,11 +9,11 @@ using Tarnwick.Server.Shop;
 namespace GameServer.Features.Shop;
 
 /// <summary>Keeps which offers are unlocked and claimed, and enforces chains, bundles, lifetimes and cool-downs.</summary>
-sealed class ShopOffers(StoreData store, JobTimers timers) : IService
+internal sealed class ShopOffers(StoreData store, JobTimers timers) : IService
 {
     public const string TimerSystem = "ShopOffer";
 
-    readonly Dictionary<string, StoreItem> _items = store.Server.Items.ToDictionary(item => item.Id);
+    private readonly Dictionary<string, StoreItem> _items = store.Server.Items.ToDictionary(item => item.Id);
 
     public IEnumerable<string> Ids => _items.Keys;
 
@@ -67,12 +67,12 @@ sealed class ShopOffers(StoreData store, JobTimers timers) : IService
         if (!item.IsTimed && item.Duration > 0) timers.Start(call, TimerSystem, item.Id, item.Duration);
     }
 
-    static bool Claimed(Call call, string id) => Claims(call).GetValueOrDefault(id) > 0;
+    private static bool Claimed(Call call, string id) => Claims(call).GetValueOrDefault(id) > 0;
 
-    static Dictionary<string, long> Claims(Call call) => call.State<ShopOfferState>().Claims;
+    private static Dictionary<string, long> Claims(Call call) => call.State<ShopOfferState>().Claims;
 }
 
-sealed class ShopOfferState : IPlayerState
+internal sealed class ShopOfferState : IPlayerState
 {
     public static string Name => "shop_offers";
 

@@ -4,7 +4,7 @@ using Tarnwick.Server.Backend;
 namespace GameServer.Features.Store;
 
 /// <summary>Implement this to take part in purchases, for example with limits, chains, stock or side effects.</summary>
-interface IPurchaseRule : IService
+internal interface IPurchaseRule : IService
 {
     /// <summary>Throws a <see cref="Refusal"/> when the item is not for sale to this player now.</summary>
     void Check(Call call, StoreItem item);

@@ -10,10 +10,10 @@ using Tarnwick.Server.Backend;
 namespace GameServer.Features.Store;
 
 [GameData("store")]
-sealed class StoreData : IGameData
+internal sealed class StoreData : IGameData
 {
-    static readonly string[] ProductTypes = ["Consumable", "NonConsumable", "Subscription", "Virtual", "Free", "WatchAd"];
-    static readonly string[] OfferTypes = ["OneTime", "Reoccurring", "Refreshing", "Pack"];
+    private static readonly string[] ProductTypes = ["Consumable", "NonConsumable", "Subscription", "Virtual", "Free", "WatchAd"];
+    private static readonly string[] OfferTypes = ["OneTime", "Reoccurring", "Refreshing", "Pack"];
 
     public ServerPart Server { get; set; } = new();
 

@@ -12,7 +12,7 @@ using Tarnwick.Server.Payloads;
 namespace GameServer.Features.Store;
 
 /// <summary>Sells what the store lists, for game currency or against the receipt of a payment.</summary>
-sealed class StoreFeature(StoreData data, Wallet wallet, Rewards.Rewards rewards, IEnumerable<IPurchaseRule> rules) : IFeature
+internal sealed class StoreFeature(StoreData data, Wallet wallet, Rewards.Rewards rewards, IEnumerable<IPurchaseRule> rules) : IFeature
 {
     public void Register(ProcedureMap procedures)
     {
@@ -26,9 +26,9 @@ sealed class StoreFeature(StoreData data, Wallet wallet, Rewards.Rewards rewards
         });
     }
 
-    StoreItem Find(string id) => data.Server.Items.FirstOrDefault(i => i.Id == id) ?? throw ServerError.BadInput("There is no such item in the store.");
+    private StoreItem Find(string id) => data.Server.Items.FirstOrDefault(i => i.Id == id) ?? throw ServerError.BadInput("There is no such item in the store.");
 
-    RewardPayload Buy(Call call, PurchaseRequest request)
+    private RewardPayload Buy(Call call, PurchaseRequest request)
     {
         var item = Find(request.Id);
         var state = call.State<StoreState>();
@@ -50,7 +50,7 @@ sealed class StoreFeature(StoreData data, Wallet wallet, Rewards.Rewards rewards
     }
 
     /// <summary>A receipt counts once.</summary>
-    static void Redeem(Call call, StoreState state, StoreItem item, string? receipt)
+    private static void Redeem(Call call, StoreState state, StoreItem item, string? receipt)
     {
         if (string.IsNullOrEmpty(receipt))
         {
@@ -63,7 +63,7 @@ sealed class StoreFeature(StoreData data, Wallet wallet, Rewards.Rewards rewards
     }
 }
 
-sealed class StoreState : IPlayerState
+internal sealed class StoreState : IPlayerState
 {
     public static string Name => "store";
 
@@ -74,7 +74,7 @@ sealed class StoreState : IPlayerState
     public HashSet<string> Receipts { get; set; } = [];
 }
 
-sealed class Purchase
+internal sealed class Purchase
 {
     public string OfferId { get; set; } = "";
     public string Sku { get; set; } = "";

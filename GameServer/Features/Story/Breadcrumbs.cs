@@ -7,12 +7,12 @@ using Tarnwick.Utility.Constants;
 namespace GameServer.Features.Story;
 
 /// <summary>The badges that the player has dismissed.</summary>
-sealed class Breadcrumbs : IFeature
+internal sealed class Breadcrumbs : IFeature
 {
-    const int LongestPath = 256;
+    private const int LongestPath = 256;
 
     /// <summary>Beyond this the oldest paths are dropped, so their badges show again.</summary>
-    const int MostPaths = 5000;
+    private const int MostPaths = 5000;
 
     public void Register(ProcedureMap procedures) =>
         procedures.Action<BreadcrumbUpdateRequest, BreadcrumbUpdateResponse>(ServerRpcConstants.Breadcrumbs.LIST, (call, request) =>
@@ -25,7 +25,7 @@ sealed class Breadcrumbs : IFeature
         });
 }
 
-sealed class BreadcrumbState : IPlayerState
+internal sealed class BreadcrumbState : IPlayerState
 {
     public static string Name => "breadcrumbs";
 

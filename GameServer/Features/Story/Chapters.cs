@@ -12,7 +12,7 @@ using Tarnwick.Utility.Constants;
 namespace GameServer.Features.Story;
 
 /// <summary>The chapters of the story, completed one after the other.</summary>
-sealed class Chapters(ChapterData data, Rewards.Rewards rewards, Items items, Wallet wallet, MailFeature mail) : IFeature
+internal sealed class Chapters(ChapterData data, Rewards.Rewards rewards, Items items, Wallet wallet, MailFeature mail) : IFeature
 {
     public void Register(ProcedureMap procedures)
     {
@@ -24,7 +24,7 @@ sealed class Chapters(ChapterData data, Rewards.Rewards rewards, Items items, Wa
         procedures.Action<ChapterCompleteRequest, ChapterCompleteResponse>(ServerRpcConstants.Chapters.COMPLETE, Complete);
     }
 
-    ChapterCompleteResponse Complete(Call call, ChapterCompleteRequest request)
+    private ChapterCompleteResponse Complete(Call call, ChapterCompleteRequest request)
     {
         var completed = call.State<ChapterState>().Completed;
         var reward = RewardPayload.Empty;
@@ -40,7 +40,7 @@ sealed class Chapters(ChapterData data, Rewards.Rewards rewards, Items items, Wa
     }
 }
 
-sealed class ChapterState : IPlayerState
+internal sealed class ChapterState : IPlayerState
 {
     public static string Name => "chapters";
 
@@ -48,7 +48,7 @@ sealed class ChapterState : IPlayerState
 }
 
 [GameData("chapters")]
-sealed class ChapterData : IGameData
+internal sealed class ChapterData : IGameData
 {
     public ChapterConfig Config { get; set; } = new();
 

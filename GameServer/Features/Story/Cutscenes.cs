@@ -6,9 +6,9 @@ using Tarnwick.Utility.Constants;
 namespace GameServer.Features.Story;
 
 /// <summary>Which cutscenes were seen, and when first.</summary>
-sealed class Cutscenes : IFeature
+internal sealed class Cutscenes : IFeature
 {
-    const int LongestId = 128;
+    private const int LongestId = 128;
 
     public void Register(ProcedureMap procedures)
     {
@@ -25,12 +25,12 @@ sealed class Cutscenes : IFeature
         });
     }
 
-    static CutscenePayload Get(Call call, string id) => id.Length is > 0 and <= LongestId
+    private static CutscenePayload Get(Call call, string id) => id.Length is > 0 and <= LongestId
         ? call.State<CutsceneState>().Cutscenes.GetValueOrDefault(id) with { Id = id }
         : throw ServerError.BadInput("This is no cutscene.");
 }
 
-sealed class CutsceneState : IPlayerState
+internal sealed class CutsceneState : IPlayerState
 {
     public static string Name => "cutscenes";
 
@@ -38,7 +38,7 @@ sealed class CutsceneState : IPlayerState
 }
 
 [GameData("cutscenes")]
-sealed class CutsceneData : IGameData
+internal sealed class CutsceneData : IGameData
 {
     public ServerPart Server { get; set; } = new();
 

@@ -8,7 +8,7 @@ using Tarnwick.Utility.Constants;
 namespace GameServer.Features.Story;
 
 /// <summary>The parts of the game that open one by one.</summary>
-sealed class FeatureUnlocks(FeatureData data, IEnumerable<IOwnershipSource> ownership) : IFeature
+internal sealed class FeatureUnlocks(FeatureData data, IEnumerable<IOwnershipSource> ownership) : IFeature
 {
     public void Register(ProcedureMap procedures)
     {
@@ -22,15 +22,15 @@ sealed class FeatureUnlocks(FeatureData data, IEnumerable<IOwnershipSource> owne
     public static bool IsUnlocked(Call call, string id) => call.State<FeatureState>().Unlocked.Contains(id);
 
     /// <summary>The game may have been closed between the claim of the feature's objective or district and its unlock.</summary>
-    bool CatchUp(Call call, string id) => IsEarned(call, data.Server.Features[id]) && call.State<FeatureState>().Unlocked.Add(id);
+    private bool CatchUp(Call call, string id) => IsEarned(call, data.Server.Features[id]) && call.State<FeatureState>().Unlocked.Add(id);
 
-    bool IsEarned(Call call, FeatureData.Feature feature) => feature.Objective is { } objective
+    private bool IsEarned(Call call, FeatureData.Feature feature) => feature.Objective is { } objective
         ? call.State<ObjectiveState>().Objectives.GetValueOrDefault(objective).ClaimedAt > 0
         : feature.District is { } district && IsClaimed(call, district);
 
-    bool IsClaimed(Call call, string district) => ownership.Any(source => source.Owns(call, "district", district));
+    private bool IsClaimed(Call call, string district) => ownership.Any(source => source.Owns(call, "district", district));
 
-    void Unlock(Call call, FeatureUnlockRequest request)
+    private void Unlock(Call call, FeatureUnlockRequest request)
     {
         if (!data.Server.Features.TryGetValue(request.Feature, out var feature)) throw ServerError.BadInput("There is no such feature.");
         if (feature.District is { } district && !IsClaimed(call, district))
@@ -39,7 +39,7 @@ sealed class FeatureUnlocks(FeatureData data, IEnumerable<IOwnershipSource> owne
     }
 }
 
-sealed class FeatureState : IPlayerState
+internal sealed class FeatureState : IPlayerState
 {
     public static string Name => "features";
 
@@ -47,9 +47,9 @@ sealed class FeatureState : IPlayerState
 }
 
 [GameData("features")]
-sealed class FeatureData : IGameData
+internal sealed class FeatureData : IGameData
 {
-    static readonly string[] Asked = ["ads", "shop", "workshop", "reward-pass", "tool-booster", "drone", "world", "gacha", "raids"];
+    private static readonly string[] Asked = ["ads", "shop", "workshop", "reward-pass", "tool-booster", "drone", "world", "gacha", "raids"];
 
     public ServerPart Server { get; set; } = new();
 

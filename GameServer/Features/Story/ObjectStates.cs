@@ -7,9 +7,9 @@ using Tarnwick.Utility.Constants;
 namespace GameServer.Features.Story;
 
 /// <summary>Numbers that objects of the levels keep: an opened gate, an unlocked zone.</summary>
-sealed class ObjectStates : IFeature
+internal sealed class ObjectStates : IFeature
 {
-    const int LongestId = 128;
+    private const int LongestId = 128;
 
     public void Register(ProcedureMap procedures)
     {
@@ -23,7 +23,7 @@ sealed class ObjectStates : IFeature
     }
 }
 
-sealed class ObjectStateState : IPlayerState
+internal sealed class ObjectStateState : IPlayerState
 {
     public static string Name => "object_states";
 

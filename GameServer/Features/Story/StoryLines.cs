@@ -6,7 +6,7 @@ using Tarnwick.Server.Chapters;
 namespace GameServer.Features.Story;
 
 /// <summary>Features, chapters and object states in saved games. No line pays a reward.</summary>
-sealed class StoryLines(FeatureData features, ChapterData chapters) : ISavedGameLines
+internal sealed class StoryLines(FeatureData features, ChapterData chapters) : ISavedGameLines
 {
     public void Register(SavedGame game)
     {

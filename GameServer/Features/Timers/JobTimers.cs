@@ -6,7 +6,7 @@ using Tarnwick.Server.Timers.Payloads;
 namespace GameServer.Features.Timers;
 
 /// <summary>The timers of everything that takes time. All kinds share one map, so their ids must differ.</summary>
-sealed class JobTimers : IService
+internal sealed class JobTimers : IService
 {
     public TimerPayload Start(Call call, string system, string id, long seconds)
     {
@@ -29,7 +29,7 @@ sealed class JobTimers : IService
     public Dictionary<string, TimerPayload> All(Call call) => call.State<TimerState>().Timers;
 }
 
-sealed class TimerState : IPlayerState
+internal sealed class TimerState : IPlayerState
 {
     public static string Name => "timers";
 

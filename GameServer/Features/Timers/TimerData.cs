@@ -6,7 +6,7 @@ using Tarnwick.Server.Timers.Payloads;
 namespace GameServer.Features.Timers;
 
 [GameData("timers")]
-sealed class TimerData : IGameData
+internal sealed class TimerData : IGameData
 {
     public TimerSystemConfig Config { get; set; } = new();
 

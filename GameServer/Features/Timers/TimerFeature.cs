@@ -11,11 +11,11 @@ using Tarnwick.Utility.Constants;
 namespace GameServer.Features.Timers;
 
 /// <summary>Lists and shortens timers. Of its own accord a client may only start the free booster's.</summary>
-sealed class TimerFeature(TimerData data, JobTimers timers, Wallet wallet) : IFeature
+internal sealed class TimerFeature(TimerData data, JobTimers timers, Wallet wallet) : IFeature
 {
-    const string BoosterSystem = "PlayerBooster";
-    const string BoosterId = "PlayerBooster_Timer";
-    const int LongestBooster = 180;
+    private const string BoosterSystem = "PlayerBooster";
+    private const string BoosterId = "PlayerBooster_Timer";
+    private const int LongestBooster = 180;
 
     public void Register(ProcedureMap procedures)
     {
@@ -26,9 +26,9 @@ sealed class TimerFeature(TimerData data, JobTimers timers, Wallet wallet) : IFe
         procedures.Action<UpdateTimerRequest, UpdateTimerResponse>(ServerRpcConstants.Timers.DISPOSE, Dispose);
     }
 
-    UpdateTimerResponse List(Call call) => new() { Timers = timers.All(call), Config = data.Config, CurrentTime = call.Now };
+    private UpdateTimerResponse List(Call call) => new() { Timers = timers.All(call), Config = data.Config, CurrentTime = call.Now };
 
-    UpdateTimerResponse Start(Call call, StartTimerRequest request)
+    private UpdateTimerResponse Start(Call call, StartTimerRequest request)
     {
         if (request is not { System: BoosterSystem, Id: BoosterId }) throw new Refusal("Only the booster's timer is started like this.");
         if (request.Duration is < 1 or > LongestBooster) throw ServerError.BadInput($"The booster lasts 1 to {LongestBooster} seconds.");
@@ -38,7 +38,7 @@ sealed class TimerFeature(TimerData data, JobTimers timers, Wallet wallet) : IFe
     }
 
     /// <summary>After a watched ad.</summary>
-    UpdateTimerResponse Skip(Call call, UpdateTimerRequest request)
+    private UpdateTimerResponse Skip(Call call, UpdateTimerRequest request)
     {
         var timer = Get(call, request.Id);
         if (timer.CompleteAt - call.Now > data.Config.SkipAdAvailableMax) throw new Refusal("This timer is still too long for a skip.");
@@ -47,7 +47,7 @@ sealed class TimerFeature(TimerData data, JobTimers timers, Wallet wallet) : IFe
         return List(call);
     }
 
-    CompleteTimerResponse Complete(Call call, UpdateTimerRequest request)
+    private CompleteTimerResponse Complete(Call call, UpdateTimerRequest request)
     {
         var timer = Get(call, request.Id);
         if (timer.CompletedAt == 0)
@@ -66,7 +66,7 @@ sealed class TimerFeature(TimerData data, JobTimers timers, Wallet wallet) : IFe
         };
     }
 
-    UpdateTimerResponse Dispose(Call call, UpdateTimerRequest request)
+    private UpdateTimerResponse Dispose(Call call, UpdateTimerRequest request)
     {
         if (request.Id != BoosterId) throw new Refusal("Only the booster's timer is disposed like this.");
         timers.All(call).Remove(BoosterId);
@@ -74,10 +74,10 @@ sealed class TimerFeature(TimerData data, JobTimers timers, Wallet wallet) : IFe
     }
 
     /// <summary>The shop's timers can't be shortened, or its daily offers could be had again.</summary>
-    TimerPayload Get(Call call, string id) => timers.Find(call, id) is { System: not (ShopOffers.TimerSystem or ShopModules.TimerSystem) } timer
+    private TimerPayload Get(Call call, string id) => timers.Find(call, id) is { System: not (ShopOffers.TimerSystem or ShopModules.TimerSystem) } timer
         ? timer
         : throw new Refusal("There is no such timer.");
 
     /// <summary>The amount per minute times the remaining minutes, at least one, rounded up.</summary>
-    static long Price(long perMinute, long remaining) => (perMinute * Math.Max(60, remaining) + 59) / 60;
+    private static long Price(long perMinute, long remaining) => (perMinute * Math.Max(60, remaining) + 59) / 60;
 }

@@ -7,7 +7,8 @@ using Tarnwick.Server.Cutscenes;
 namespace GameServer.Features.Tutorials;
 
 /// <summary>Tutorials and cutscenes in saved games, and in the accounts of a server that skips them.</summary>
-sealed class TutorialLines(TutorialData data, CutsceneData cutscenes, Tutorials tutorials, ServerSettings settings) : ISavedGameLines, INewAccountHandler
+internal sealed class TutorialLines(TutorialData data, CutsceneData cutscenes, Tutorials tutorials, ServerSettings settings)
+    : ISavedGameLines, INewAccountHandler
 {
     public void Register(SavedGame game)
     {
@@ -32,11 +33,11 @@ sealed class TutorialLines(TutorialData data, CutsceneData cutscenes, Tutorials 
         foreach (var id in cutscenes.Server.Cutscenes) MarkSeen(call, id);
     }
 
-    static void MarkSeen(Call call, string id) =>
+    private static void MarkSeen(Call call, string id) =>
         call.State<CutsceneState>().Cutscenes[id] = new CutscenePayload { Id = id, StartedAt = call.Now, CompletedAt = call.Now };
 
     /// <summary>Without a step the tutorial is completed.</summary>
-    void Advance(Call call, string id, int? step)
+    private void Advance(Call call, string id, int? step)
     {
         call.State<TutorialState>().Tutorials.Remove(id);
         tutorials.Accept(call, new AcceptTutorialRequest { Id = id });

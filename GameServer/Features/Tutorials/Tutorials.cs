@@ -6,7 +6,7 @@ using Tarnwick.Server.Backend;
 namespace GameServer.Features.Tutorials;
 
 /// <summary>How far the player is in each tutorial sequence.</summary>
-sealed class Tutorials(TutorialData data) : IFeature
+internal sealed class Tutorials(TutorialData data) : IFeature
 {
     public void Register(ProcedureMap procedures)
     {
@@ -15,7 +15,7 @@ sealed class Tutorials(TutorialData data) : IFeature
         procedures.Action<UpdateTutorialRequest, TutorialsResponse>(BackendRpcConstants.UpdateTutorial, Update);
     }
 
-    TutorialsResponse List(Call call) => new() { Tutorials = data.Server.Sequences.Keys.Select(id => Get(call, id)).ToList() };
+    private TutorialsResponse List(Call call) => new() { Tutorials = data.Server.Sequences.Keys.Select(id => Get(call, id)).ToList() };
 
     public TutorialsResponse Accept(Call call, AcceptTutorialRequest request) =>
         Change(call, Get(call, request.Id) with { State = TutorialPayload.Accepted, CurrentStep = 0 });
@@ -32,18 +32,18 @@ sealed class Tutorials(TutorialData data) : IFeature
         });
     }
 
-    TutorialsResponse Change(Call call, TutorialPayload tutorial)
+    private TutorialsResponse Change(Call call, TutorialPayload tutorial)
     {
         call.State<TutorialState>().Tutorials[tutorial.Id] = tutorial;
         return List(call);
     }
 
-    TutorialPayload Get(Call call, string id) => data.Server.Sequences.ContainsKey(id)
+    private TutorialPayload Get(Call call, string id) => data.Server.Sequences.ContainsKey(id)
         ? call.State<TutorialState>().Tutorials.GetValueOrDefault(id) with { Id = id }
         : throw ServerError.BadInput("There is no such tutorial.");
 }
 
-sealed class TutorialState : IPlayerState
+internal sealed class TutorialState : IPlayerState
 {
     public static string Name => "tutorials";
 
@@ -51,7 +51,7 @@ sealed class TutorialState : IPlayerState
 }
 
 [GameData("tutorials")]
-sealed class TutorialData : IGameData
+internal sealed class TutorialData : IGameData
 {
     public ServerPart Server { get; set; } = new();
 

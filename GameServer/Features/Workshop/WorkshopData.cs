@@ -8,7 +8,7 @@ using Tarnwick.Server.Workshops;
 namespace GameServer.Features.Workshop;
 
 [GameData("workshop")]
-sealed class WorkshopData : IGameData
+internal sealed class WorkshopData : IGameData
 {
     public WorkshopConfig Config { get; set; } = new();
 

@@ -16,12 +16,12 @@ using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.Workshops;
 namespace GameServer.Features.Workshop;
 
 /// <summary>The player's one workshop: its slots craft on timers, and claimed crafts earn the experience for its next level.</summary>
-sealed class WorkshopFeature(
+internal sealed class WorkshopFeature(
     WorkshopData data, JobTimers timers, Costs costs, Items items, Wallet wallet, Rewards.Rewards rewards, IEnumerable<IBusinessLevels> businesses)
     : IFeature, ISavedGameLines
 {
-    const string Feature = "workshop";
-    const string TimerSystem = "Workshop";
+    private const string Feature = "workshop";
+    private const string TimerSystem = "Workshop";
 
     public void Register(ProcedureMap procedures)
     {
@@ -48,7 +48,7 @@ sealed class WorkshopFeature(
             Make(call, new WorkshopMakeRequest { Slot = Open(call).Slots.Count, Recipe = line.Id(data.Config.Recipes.Keys), Amount = line.Number() }));
     }
 
-    WorkshopMakeResponse Make(Call call, WorkshopMakeRequest request)
+    private WorkshopMakeResponse Make(Call call, WorkshopMakeRequest request)
     {
         var workshop = Open(call);
         if (request.Slot < 0 || request.Slot >= data.Size(workshop) || workshop.Slots.ContainsKey(request.Slot)) throw new Refusal("This slot is not free.");
@@ -62,7 +62,7 @@ sealed class WorkshopFeature(
         return new WorkshopMakeResponse { Timer = timer };
     }
 
-    WorkshopClaimResponse Claim(Call call, WorkshopClaimRequest request)
+    private WorkshopClaimResponse Claim(Call call, WorkshopClaimRequest request)
     {
         var workshop = Open(call);
         if (!workshop.Slots.Remove(request.Slot, out var slot)) throw new Refusal("This slot is empty.");
@@ -74,7 +74,7 @@ sealed class WorkshopFeature(
         return new WorkshopClaimResponse { Reward = reward, Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
     }
 
-    WorkshopUpgradeResponse Upgrade(Call call)
+    private WorkshopUpgradeResponse Upgrade(Call call)
     {
         var workshop = Open(call);
         if (workshop.Level >= data.Config.Levels.Length) throw new Refusal("The workshop is at its top level.");
@@ -87,7 +87,7 @@ sealed class WorkshopFeature(
         return new WorkshopUpgradeResponse { Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
     }
 
-    WorkshopPayload Payload(Call call)
+    private WorkshopPayload Payload(Call call)
     {
         var workshop = Open(call);
         return new WorkshopPayload
@@ -101,17 +101,17 @@ sealed class WorkshopFeature(
     }
 
     /// <summary>A recipe of level 0 needs its blueprint, which is the item with the recipe's id.</summary>
-    IEnumerable<string> AvailableRecipes(Call call) => data.Config.Recipes
+    private IEnumerable<string> AvailableRecipes(Call call) => data.Config.Recipes
         .Where(recipe => recipe.Value.Level > 0 ? recipe.Value.Level <= Open(call).Level : items.Knows(recipe.Key) && items.Count(call, recipe.Key) > 0)
         .Select(recipe => recipe.Key);
 
-    WorkshopConfig.Level LevelOf(WorkshopState workshop) => data.Config.Levels[workshop.Level - 1];
+    private WorkshopConfig.Level LevelOf(WorkshopState workshop) => data.Config.Levels[workshop.Level - 1];
 
-    static WorkshopState Open(Call call) =>
+    private static WorkshopState Open(Call call) =>
         FeatureUnlocks.IsUnlocked(call, Feature) ? call.State<WorkshopState>() : throw new Refusal("The workshop is not open yet.");
 }
 
-sealed class WorkshopState : IPlayerState
+internal sealed class WorkshopState : IPlayerState
 {
     public static string Name => "workshop";
 

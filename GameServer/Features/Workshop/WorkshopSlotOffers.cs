@@ -5,7 +5,7 @@ using Tarnwick.Server.Backend;
 namespace GameServer.Features.Workshop;
 
 /// <summary>The offers that add a slot to the workshop. They are bought in order.</summary>
-sealed class WorkshopSlotOffers(WorkshopData data) : IPurchaseRule
+internal sealed class WorkshopSlotOffers(WorkshopData data) : IPurchaseRule
 {
     public void Check(Call call, StoreItem item)
     {

@@ -6,7 +6,7 @@ using Tarnwick.Server.Worlds;
 namespace GameServer.Features.World;
 
 /// <summary>How far the player has come in each district: heists are won, then it is claimed, and a riot may take it away again.</summary>
-sealed class Districts(WorldData data) : IOwnershipSource
+internal sealed class Districts(WorldData data) : IOwnershipSource
 {
     public bool Owns(Call call, string kind, string id) => kind switch
     {
@@ -74,10 +74,10 @@ sealed class Districts(WorldData data) : IOwnershipSource
         Store(call, Record(call, district) with { CompletedAt = 0, ClaimedAt = 0 });
     }
 
-    static DistrictPayload Store(Call call, DistrictPayload record) => call.State<DistrictsState>().Districts[record.Id] = record;
+    private static DistrictPayload Store(Call call, DistrictPayload record) => call.State<DistrictsState>().Districts[record.Id] = record;
 }
 
-sealed class DistrictsState : IPlayerState
+internal sealed class DistrictsState : IPlayerState
 {
     public static string Name => "districts";
 

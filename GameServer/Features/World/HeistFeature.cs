@@ -9,7 +9,8 @@ using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.World;
 namespace GameServer.Features.World;
 
 /// <summary>Heists, which win a district, and the raids that can be repeated in it afterwards.</summary>
-sealed class HeistFeature(WorldData data, Districts districts, Runs runs, Energies energies, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
+internal sealed class HeistFeature(WorldData data, Districts districts, Runs runs, Energies energies, Rewards.Rewards rewards, Items items, Wallet wallet)
+    : IFeature
 {
     public void Register(ProcedureMap procedures)
     {
@@ -20,7 +21,7 @@ sealed class HeistFeature(WorldData data, Districts districts, Runs runs, Energi
         procedures.Action<RushRaidCompletionRequest, RushRaidCompletionResponse>(Rpc.RUSH_RAID, Rush);
     }
 
-    void StartHeist(Call call, StartHeistCompletionRequest request)
+    private void StartHeist(Call call, StartHeistCompletionRequest request)
     {
         var district = data.Find(request.CityId, request.DistrictId);
         var heist = Heist(district, request.HeistId);
@@ -30,7 +31,7 @@ sealed class HeistFeature(WorldData data, Districts districts, Runs runs, Energi
         runs.StartHeist(call, request.HeistId, heist.LevelId, heist.AdditionalProperties);
     }
 
-    CompleteHeistResponse CompleteHeist(Call call, CompleteHeistRequest request)
+    private CompleteHeistResponse CompleteHeist(Call call, CompleteHeistRequest request)
     {
         var district = data.Find(request.CityId, request.DistrictId);
         Heist(district, request.HeistId);
@@ -46,21 +47,21 @@ sealed class HeistFeature(WorldData data, Districts districts, Runs runs, Energi
         };
     }
 
-    void StartRaid(Call call, StartRaidCompletionRequest request)
+    private void StartRaid(Call call, StartRaidCompletionRequest request)
     {
         var raid = OpenRaid(call, request.CityId, request.DistrictId, request.RaidId);
         Take(call, raid.RequiredEnergy);
         runs.StartHeist(call, request.RaidId, raid.LevelId, raid.AdditionalProperties);
     }
 
-    CompleteRaidResponse CompleteRaid(Call call, CompleteRaidRequest request)
+    private CompleteRaidResponse CompleteRaid(Call call, CompleteRaidRequest request)
     {
         OpenRaid(call, request.CityId, request.DistrictId, request.RaidId);
         var (_, reward) = runs.End(call, request.RaidId, request.WithBonus, request.BoughtBack);
         return new CompleteRaidResponse { Reward = reward, Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
     }
 
-    RushRaidCompletionResponse Rush(Call call, RushRaidCompletionRequest request)
+    private RushRaidCompletionResponse Rush(Call call, RushRaidCompletionRequest request)
     {
         var rush = OpenRaid(call, request.CityId, request.DistrictId, request.RaidId).Rush;
         Take(call, rush.RequiredEnergy);
@@ -68,17 +69,17 @@ sealed class HeistFeature(WorldData data, Districts districts, Runs runs, Energi
         return new RushRaidCompletionResponse { Reward = reward, Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
     }
 
-    static HeistDefinition Heist(District district, string id) =>
+    private static HeistDefinition Heist(District district, string id) =>
         district.Definition.Heists.TryGetValue(id, out var heist) ? heist : throw ServerError.BadInput("There is no such heist.");
 
-    RaidDefinition OpenRaid(Call call, string cityId, string districtId, string raidId)
+    private RaidDefinition OpenRaid(Call call, string cityId, string districtId, string raidId)
     {
         var district = data.Find(cityId, districtId);
         if (!district.Definition.Raids.TryGetValue(raidId, out var raid)) throw ServerError.BadInput("There is no such raid.");
         return districts.Record(call, district).RaidsUnlockedAt > 0 ? raid : throw new Refusal("The district must be claimed first.");
     }
 
-    void Take(Call call, IReadOnlyDictionary<string, int> energy)
+    private void Take(Call call, IReadOnlyDictionary<string, int> energy)
     {
         foreach (var (id, amount) in energy) energies.Take(call, id, amount);
     }

@@ -13,9 +13,9 @@ using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.World;
 namespace GameServer.Features.World;
 
 /// <summary>The timed job of each claimed district. A worker is free again as soon as his timer is over, even before the claim.</summary>
-sealed class Missions(WorldData data, Districts districts, JobTimers timers, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
+internal sealed class Missions(WorldData data, Districts districts, JobTimers timers, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
 {
-    const string TimerSystem = "Mission";
+    private const string TimerSystem = "Mission";
 
     public void Register(ProcedureMap procedures)
     {
@@ -41,7 +41,7 @@ sealed class Missions(WorldData data, Districts districts, JobTimers timers, Rew
         return new StartMissionResponse { Timer = timer, SlotIndex = slot };
     }
 
-    ClaimMissionResponse Claim(Call call, ClaimMissionRequest request)
+    private ClaimMissionResponse Claim(Call call, ClaimMissionRequest request)
     {
         var district = data.Find(request.CityId, request.DistrictId);
         if (!call.State<MissionState>().Missions.Remove(district.Id, out var mission)) throw new Refusal("No mission is started here.");
@@ -50,12 +50,14 @@ sealed class Missions(WorldData data, Districts districts, JobTimers timers, Rew
         return new ClaimMissionResponse { Reward = reward, Items = items.TellChanges(call), Wallet = wallet.Balances(call) };
     }
 
-    int Workers(Call call) => data.Config.Mission.MaxActive + (call.State<ShopOfferState>().Claims.GetValueOrDefault(data.Server.MissionSlotOffer) > 0 ? 1 : 0);
+    private int Workers(Call call) =>
+        data.Config.Mission.MaxActive + (call.State<ShopOfferState>().Claims.GetValueOrDefault(data.Server.MissionSlotOffer) > 0 ? 1 : 0);
 
-    long End(Call call, MissionPayload mission) => timers.Find(call, mission.TimerId!) is { } timer && JobTimers.IsOver(call, timer) ? timer.CompleteAt : 0;
+    private long End(Call call, MissionPayload mission) =>
+        timers.Find(call, mission.TimerId!) is { } timer && JobTimers.IsOver(call, timer) ? timer.CompleteAt : 0;
 }
 
-sealed class MissionState : IPlayerState
+internal sealed class MissionState : IPlayerState
 {
     public static string Name => "missions";
 

@@ -12,10 +12,10 @@ using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.World;
 namespace GameServer.Features.World;
 
 /// <summary>Riots break out in claimed districts while the player plays. Their deadline passes whether he plays or not.</summary>
-sealed class Riots(WorldData data, Districts districts, Runs runs, Notifications notifications) : IFeature, IPlayTimeHandler
+internal sealed class Riots(WorldData data, Districts districts, Runs runs, Notifications notifications) : IFeature, IPlayTimeHandler
 {
     /// <summary>The player's presence is stored this often, in seconds. A gap of twice as long means that he was away.</summary>
-    const int PresenceInterval = 60;
+    private const int PresenceInterval = 60;
 
     public void Register(ProcedureMap procedures)
     {
@@ -90,7 +90,7 @@ sealed class Riots(WorldData data, Districts districts, Runs runs, Notifications
         }
     }
 
-    void Start(Call call, StartRiotCompletionRequest request)
+    private void Start(Call call, StartRiotCompletionRequest request)
     {
         var riot = Find(call, request.RiotId);
         if (riot.CompletedAt > 0 || riot.DeadlineAt < call.Now) throw new Refusal("The riot is over.");
@@ -98,7 +98,7 @@ sealed class Riots(WorldData data, Districts districts, Runs runs, Notifications
         runs.StartRiot(call, riot);
     }
 
-    CompleteRiotResponse Complete(Call call, CompleteRiotRequest request)
+    private CompleteRiotResponse Complete(Call call, CompleteRiotRequest request)
     {
         var riot = Find(call, request.RiotId);
         if (riot.CompletedAt == 0 && runs.End(call, riot.Id, withBonus: false, request.BoughtBack).Won)
@@ -109,7 +109,7 @@ sealed class Riots(WorldData data, Districts districts, Runs runs, Notifications
         return new CompleteRiotResponse { Riots = [riot] };
     }
 
-    static ClaimRiotResponse Claim(Call call, ClaimRiotRequest request)
+    private static ClaimRiotResponse Claim(Call call, ClaimRiotRequest request)
     {
         var riot = Find(call, request.RiotId);
         if (riot.CompletedAt == 0) throw new Refusal("The riot must be put down first.");
@@ -119,7 +119,7 @@ sealed class Riots(WorldData data, Districts districts, Runs runs, Notifications
         return new ClaimRiotResponse { Riots = [riot] };
     }
 
-    static RiotPayload Find(Call call, string id)
+    private static RiotPayload Find(Call call, string id)
     {
         var state = call.State<RiotState>();
         if (state.Riots.TryGetValue(id, out var riot)) return riot;
@@ -127,7 +127,7 @@ sealed class Riots(WorldData data, Districts districts, Runs runs, Notifications
     }
 
     /// <summary>Moves the coming riots on by the time that the player was away.</summary>
-    static RiotState NotePresence(Call call)
+    private static RiotState NotePresence(Call call)
     {
         var state = call.State<RiotState>();
         var gap = call.Now - state.SeenAt;
@@ -137,14 +137,14 @@ sealed class Riots(WorldData data, Districts districts, Runs runs, Notifications
         return state;
     }
 
-    void Tell(Call call, int code, RiotPayload riot) => notifications.Send(call, code, riot.Id, JsonSerializer.Serialize(riot, WireJson.Options));
+    private void Tell(Call call, int code, RiotPayload riot) => notifications.Send(call, code, riot.Id, JsonSerializer.Serialize(riot, WireJson.Options));
 
     /// <summary>The client replays stored notifications, and the news of a riot that is over would bring it back.</summary>
-    void Withdraw(Call call, RiotPayload riot) =>
+    private void Withdraw(Call call, RiotPayload riot) =>
         notifications.Delete(call, [.. notifications.Current(call).Where(stored => stored.Subject == riot.Id).Select(stored => stored.Id)]);
 }
 
-sealed class RiotState : IPlayerState
+internal sealed class RiotState : IPlayerState
 {
     public static string Name => "riots";
 

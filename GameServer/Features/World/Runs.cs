@@ -14,16 +14,16 @@ using Tarnwick.Server.Worlds;
 namespace GameServer.Features.World;
 
 /// <summary>The player's one run: a heist, a raid or a riot. Its loot stays in the trunk until the run is ended.</summary>
-sealed class Runs(WorldData data, RunObjectives objectives, Rewards.Rewards rewards, Items items, Wallet wallet) : IService
+internal sealed class Runs(WorldData data, RunObjectives objectives, Rewards.Rewards rewards, Items items, Wallet wallet) : IService
 {
     public static readonly string[] HeistCatalogues = ["heist", "chest"];
     public static readonly string[] RiotCatalogues = ["riot"];
 
-    const int MostChests = 20;
-    const int VehicleSlot = 2;
+    private const int MostChests = 20;
+    private const int VehicleSlot = 2;
 
     /// <summary>The seconds that a run gets on top of its clock, for loading and for late reports.</summary>
-    const int Grace = 60;
+    private const int Grace = 60;
 
     public long LongestHeist => data.Config.Heist.Duration + data.Config.Heist.AlarmDuration + Grace;
     public long LongestRiot => data.Config.Riot.Duration + data.Config.Riot.AlarmDuration + Grace;
@@ -76,33 +76,33 @@ sealed class Runs(WorldData data, RunObjectives objectives, Rewards.Rewards rewa
         return (won, rewards.Grant(call, loot));
     }
 
-    Run Start(Call call, string location, string level, string[] catalogues, long seconds)
+    private Run Start(Call call, string location, string level, string[] catalogues, long seconds)
     {
         objectives.Reset(call, level, catalogues);
         return call.State<RunState>().Run =
             new Run { Location = location, Level = level, Catalogues = catalogues, ClosesAt = call.Now + seconds, Capacity = Capacity(call) };
     }
 
-    int Capacity(Call call) => call.State<EquipmentState>().Slots.TryGetValue(VehicleSlot, out var id) && items.Find(call, id) is { } vehicle
+    private int Capacity(Call call) => call.State<EquipmentState>().Slots.TryGetValue(VehicleSlot, out var id) && items.Find(call, id) is { } vehicle
         ? (int)items.Payload(id, vehicle).Stats.GetValueOrDefault("veh-capacity")
         : 0;
 
-    int Weight(string id) => (int)items.Definition(id).NumericProperties.GetValueOrDefault("weight");
+    private int Weight(string id) => (int)items.Definition(id).NumericProperties.GetValueOrDefault("weight");
 
-    int CarriedWeight(Haul loot) => loot.Items.Sum(line => (int)line.Value * Weight(line.Key)) + loot.Pieces.Values.Sum(piece => Weight(piece.Id));
+    private int CarriedWeight(Haul loot) => loot.Items.Sum(line => (int)line.Value * Weight(line.Key)) + loot.Pieces.Values.Sum(piece => Weight(piece.Id));
 
-    static Dictionary<string, long> WithBonus(Dictionary<string, long> lines) =>
+    private static Dictionary<string, long> WithBonus(Dictionary<string, long> lines) =>
         lines.ToDictionary(line => line.Key, line => (long)RunRules.WithBonus((int)line.Value));
 }
 
-sealed class RunState : IPlayerState
+internal sealed class RunState : IPlayerState
 {
     public static string Name => "run";
 
     public Run? Run { get; set; }
 }
 
-sealed class Run
+internal sealed class Run
 {
     /// <summary>The id of the heist, raid or riot.</summary>
     public string Location { get; set; } = "";

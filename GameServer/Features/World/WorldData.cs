@@ -11,7 +11,7 @@ using Tarnwick.Server.Worlds;
 namespace GameServer.Features.World;
 
 [GameData("world")]
-sealed class WorldData : IGameData
+internal sealed class WorldData : IGameData
 {
     public WorldConfigPayload Config { get; set; } = new();
     public ServerPart Server { get; set; } = new();
@@ -36,14 +36,14 @@ sealed class WorldData : IGameData
         foreach (var district in Districts.Values) Check(check, $"config.cities.{district.CityId}.districts.{district.Id}", district);
     }
 
-    static IEnumerable<District> Chain(KeyValuePair<string, CityDefinition> city)
+    private static IEnumerable<District> Chain(KeyValuePair<string, CityDefinition> city)
     {
         District? previous = null;
         foreach (var (id, definition) in city.Value.Districts.OrderBy(district => district.Value.Order))
             yield return previous = new District(id, city.Key, definition, previous);
     }
 
-    static void Check(DataCheck check, string where, District district)
+    private static void Check(DataCheck check, string where, District district)
     {
         var definition = district.Definition;
         check.That(definition.Base == (district.Previous == null), where, "the first district, and no other, is the base.");
@@ -62,7 +62,8 @@ sealed class WorldData : IGameData
         }
     }
 
-    static void CheckRun(DataCheck check, string where, string level, IReadOnlyDictionary<string, int> energy, IReadOnlyDictionary<string, JsonElement>? more)
+    private static void CheckRun(
+        DataCheck check, string where, string level, IReadOnlyDictionary<string, int> energy, IReadOnlyDictionary<string, JsonElement>? more)
     {
         CheckLevel(check, $"{where}.level_id", level, Runs.HeistCatalogues);
         CheckEnergy(check, where, energy);
@@ -72,11 +73,11 @@ sealed class WorldData : IGameData
                 $"{where}.additional_properties.chests.{id}", "there is no chest of this name with these variants.");
     }
 
-    static void CheckLevel(DataCheck check, string where, string level, string[] catalogues) =>
+    private static void CheckLevel(DataCheck check, string where, string level, string[] catalogues) =>
         check.That(check.Data<ObjectiveData>().Config.Collections.TryGetValue(level, out var found) && catalogues.All(found.ContainsKey),
             where, $"the objectives of {level} need the catalogues {string.Join(" and ", catalogues)}.");
 
-    static void CheckEnergy(DataCheck check, string where, IReadOnlyDictionary<string, int> energy) =>
+    private static void CheckEnergy(DataCheck check, string where, IReadOnlyDictionary<string, int> energy) =>
         check.Known($"{where}.required_energy", "energy", energy.Keys, check.Data<EnergyData>().Server.Energies.Keys);
 
     public sealed class ServerPart
@@ -104,10 +105,10 @@ sealed class WorldData : IGameData
 }
 
 /// <summary>A district's definition with its place in the world.</summary>
-sealed record District(string Id, string CityId, DistrictDefinition Definition, District? Previous);
+internal sealed record District(string Id, string CityId, DistrictDefinition Definition, District? Previous);
 
 /// <summary>The variants of one kind of chest that a location may hold.</summary>
-sealed record ChestVariants(int Min, int Max)
+internal sealed record ChestVariants(int Min, int Max)
 {
     public static Dictionary<string, ChestVariants> Of(IReadOnlyDictionary<string, JsonElement>? properties) =>
         properties?.GetValueOrDefault("chests") is { ValueKind: JsonValueKind.Object } chests

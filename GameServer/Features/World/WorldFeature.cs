@@ -10,7 +10,8 @@ using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.World;
 namespace GameServer.Features.World;
 
 /// <summary>Lists everything on the map, and hands over a district whose heists are won.</summary>
-sealed class WorldFeature(WorldData data, Districts districts, Riots riots, Missions missions, Rewards.Rewards rewards, Items items, Wallet wallet) : IFeature
+internal sealed class WorldFeature(WorldData data, Districts districts, Riots riots, Missions missions, Rewards.Rewards rewards, Items items, Wallet wallet)
+    : IFeature
 {
     public void Register(ProcedureMap procedures)
     {
@@ -18,7 +19,7 @@ sealed class WorldFeature(WorldData data, Districts districts, Riots riots, Miss
         procedures.Action<ClaimDistrictRequest, ClaimDistrictResponse>(Rpc.CLAIM_DISTRICT, Claim);
     }
 
-    ListWorldLocationsResponse List(Call call, ListWorldLocationsRequest request) => new()
+    private ListWorldLocationsResponse List(Call call, ListWorldLocationsRequest request) => new()
     {
         Config = request.IncludeConfig ? data.Config : null,
         // The riots come first, because an overdue one changes its district and that district's heists.
@@ -28,7 +29,7 @@ sealed class WorldFeature(WorldData data, Districts districts, Riots riots, Miss
         Missions = missions.List(call),
     };
 
-    ClaimDistrictResponse Claim(Call call, ClaimDistrictRequest request)
+    private ClaimDistrictResponse Claim(Call call, ClaimDistrictRequest request)
     {
         var district = data.Find(request.CityId, request.DistrictId);
         var first = districts.Claim(call, district);

@@ -6,7 +6,7 @@ using GameServer.SavedGames;
 
 namespace GameServer.Features.World;
 
-sealed class WorldLines(WorldData data, Districts districts, Riots riots, Missions missions, JobTimers timers) : ISavedGameLines
+internal sealed class WorldLines(WorldData data, Districts districts, Riots riots, Missions missions, JobTimers timers) : ISavedGameLines
 {
     public void Register(SavedGame game)
     {
@@ -16,13 +16,13 @@ sealed class WorldLines(WorldData data, Districts districts, Riots riots, Missio
         game.Add("mission DISTRICT [left=SECONDS]", Mission);
     }
 
-    void Heists(Call call, SavedLine line)
+    private void Heists(Call call, SavedLine line)
     {
         var all = data.Districts.Values.SelectMany(district => district.Definition.Heists.Keys, (district, id) => (id, district)).ToDictionary();
         foreach (var id in line.Ids(all.Keys)) districts.Win(call, all[id], id);
     }
 
-    void Claim(Call call, District district)
+    private void Claim(Call call, District district)
     {
         if (districts.Record(call, district).ClaimedAt > 0) return;
         foreach (var id in district.Definition.Heists.Keys) districts.Win(call, district, id);
@@ -30,16 +30,16 @@ sealed class WorldLines(WorldData data, Districts districts, Riots riots, Missio
         Riots.Schedule(call, district, data.Server.Riots.Interval);
     }
 
-    void Riot(Call call, SavedLine line) => riots.Add(call, ClaimedDistrict(call, line), line.NumberOption("left") ?? data.Server.Riots.Deadline);
+    private void Riot(Call call, SavedLine line) => riots.Add(call, ClaimedDistrict(call, line), line.NumberOption("left") ?? data.Server.Riots.Deadline);
 
-    void Mission(Call call, SavedLine line)
+    private void Mission(Call call, SavedLine line)
     {
         var timer = missions.Start(call, ClaimedDistrict(call, line)).Timer;
         if (line.NumberOption("left") is { } left)
             timers.All(call)[timer.Id] = timer with { StartedAt = call.Now - Math.Max(0, timer.CompleteAt - call.Now - left), CompleteAt = call.Now + left };
     }
 
-    District ClaimedDistrict(Call call, SavedLine line)
+    private District ClaimedDistrict(Call call, SavedLine line)
     {
         var district = data.Districts[line.Id(data.Districts.Keys)];
         Claim(call, district);

@@ -10,7 +10,7 @@ using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Components.ProgressBar;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.Sorry;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Tests.Interactions;
 

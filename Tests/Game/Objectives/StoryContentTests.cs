@@ -20,7 +20,7 @@ using Tarnwick.Server.ObjectiveWatchers;
 using Tarnwick.Server.Tutorials;
 using Tarnwick.Tutorial;
 using Tarnwick.Workshops;
-using Tarnwick.World.Zones;
+using Tarnwick.Worlds.Zones;
 
 namespace Tarnwick.Tests.Objectives;
 

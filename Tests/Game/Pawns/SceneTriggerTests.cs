@@ -4,7 +4,7 @@ using Tarnwick.CameraService;
 using Tarnwick.Core;
 using Tarnwick.Effects;
 using Tarnwick.Utility.Triggers;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Tests.Pawns;
 

@@ -7,7 +7,7 @@ using Engine;
 using Tarnwick.CameraService;
 using Tarnwick.Pawns.Combat;
 using Tarnwick.Pawns.Movement;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Tests.Pawns;
 

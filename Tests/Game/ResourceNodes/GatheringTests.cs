@@ -13,7 +13,7 @@ using Tarnwick.ResourceNodes;
 using Tarnwick.Server.ObjectStates;
 using Tarnwick.Tests.Pawns;
 using Tarnwick.Utility.Constants;
-using Tarnwick.World.Zones;
+using Tarnwick.Worlds.Zones;
 
 namespace Tarnwick.Tests.ResourceNodes;
 

@@ -11,7 +11,7 @@ using Tarnwick.UIManagement.Popups.Workshop.WorkshopCraft;
 using Tarnwick.UIManagement.Screens.Workshop;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Workshops;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants;
 
 namespace Tarnwick.Tests.Works;

@@ -6,8 +6,8 @@ using Engine;
 using Tarnwick.AssetManagement.Keys;
 using Tarnwick.Levels;
 using Tarnwick.Utility.Extensions;
-using Tarnwick.World.Particles;
-using Tarnwick.World.Zones;
+using Tarnwick.Worlds.Particles;
+using Tarnwick.Worlds.Zones;
 
 namespace Tarnwick.Businesses.Components;
 

@@ -7,7 +7,7 @@ using Tarnwick.Interactions;
 using Tarnwick.UIManagement.Indicators;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility.Extensions;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Businesses.UI;
 

@@ -12,7 +12,7 @@ using Tarnwick.UIManagement.Motions;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.Businesses;
 using Tarnwick.UIManagement.Popups.Skip;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Businesses.UI;
 

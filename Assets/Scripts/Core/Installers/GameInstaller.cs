@@ -58,9 +58,8 @@ using Tarnwick.UIManagement.Fly;
 using Tarnwick.UIManagement.Popups.Businesses;
 using Tarnwick.Utility.Repository;
 using Tarnwick.Workshops;
-using Tarnwick.World;
-using Tarnwick.World.Particles;
 using Tarnwick.Worlds;
+using Tarnwick.Worlds.Particles;
 using BadgeTree = Corvane.Breadcrumbs.BreadcrumbSystem;
 
 namespace Tarnwick.Core.Installers;

@@ -2,7 +2,7 @@ using System.Numerics;
 using Engine;
 using Tarnwick.CameraService;
 using Tarnwick.UIManagement.Motions;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Drone.UI;
 

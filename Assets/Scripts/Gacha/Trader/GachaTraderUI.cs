@@ -3,7 +3,7 @@ using Tarnwick.AssetManagement;
 using Tarnwick.Interactions;
 using Tarnwick.Interactions.UI;
 using Tarnwick.Pawns;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Gacha;
 

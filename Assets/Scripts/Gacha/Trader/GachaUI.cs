@@ -3,7 +3,7 @@ using Tarnwick.Interactions;
 using Tarnwick.Interactions.UI;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Motions;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Gacha;
 

@@ -6,7 +6,7 @@ using Engine;
 using Tarnwick.Levels;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility;
-using Tarnwick.World.Zones;
+using Tarnwick.Worlds.Zones;
 using Utility.Exceptions;
 
 namespace Tarnwick.Interactions.Constructions;

@@ -2,7 +2,7 @@ using Engine;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Levels;
 using Tarnwick.Pawns;
-using Tarnwick.World.Zones;
+using Tarnwick.Worlds.Zones;
 
 namespace Tarnwick.Interactions.PickupNodes;
 

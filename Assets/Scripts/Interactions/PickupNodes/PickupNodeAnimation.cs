@@ -5,7 +5,7 @@ using Tarnwick.Economy.Items.Tools;
 using Tarnwick.Pawns.Equipments;
 using Tarnwick.Pawns.Expressions;
 using Tarnwick.Players;
-using Tarnwick.World.Particles;
+using Tarnwick.Worlds.Particles;
 
 namespace Tarnwick.Interactions.PickupNodes;
 

@@ -7,7 +7,7 @@ using Tarnwick.Interactions.Stations.Strategies;
 using Tarnwick.Levels;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility.Extensions;
-using Tarnwick.World.Zones;
+using Tarnwick.Worlds.Zones;
 
 namespace Tarnwick.Interactions.Stations;
 

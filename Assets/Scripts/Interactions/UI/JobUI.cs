@@ -8,7 +8,7 @@ using Tarnwick.UIManagement.Motions;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.Skip;
 using Tarnwick.UIManagement.Screens;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Interactions.UI;
 

@@ -20,7 +20,7 @@ using Tarnwick.Tags;
 using Tarnwick.UIManagement.Components.ProgressBar;
 using Tarnwick.UIManagement.ExpressionPopups;
 using Tarnwick.Utility.Animations;
-using Tarnwick.World.Zones;
+using Tarnwick.Worlds.Zones;
 using static Tarnwick.Utility.Constants.AnimatorConstants.Pawn;
 
 namespace Tarnwick.Npcs.Spawner;

@@ -3,7 +3,7 @@ using Engine;
 using Tarnwick.CameraService;
 using Tarnwick.Cutscenes;
 using Tarnwick.UIManagement.Components;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Pawns.Health;
 

@@ -2,7 +2,7 @@ using System.Collections.Generic;
 using System.Numerics;
 using Engine;
 using Tarnwick.Utility.Extensions;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Pawns.Movement;
 

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.Numerics;
 using Corvane.Traits.Modifiers;
 using Engine;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Pawns.Movement;
 

@@ -1,5 +1,5 @@
 using Engine;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Pawns.Movement;
 

@@ -3,7 +3,7 @@ using System.Numerics;
 using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Utility.Extensions;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 using Values = Tarnwick.Pawns.Movement.PawnMovementEntity.PawnMovementValuesEntity;
 
 namespace Tarnwick.Pawns.Movement;

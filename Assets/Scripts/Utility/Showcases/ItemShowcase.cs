@@ -6,7 +6,7 @@ using Tarnwick.Players;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups.Businesses;
 using Tarnwick.Utility.Extensions;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Utility.Showcases;
 

@@ -3,7 +3,7 @@ using System.Linq;
 using Engine;
 using Tarnwick.Pawns;
 using Tarnwick.Players;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Utility.Showcases;
 

@@ -1,6 +1,6 @@
 using Engine;
 using Tarnwick.CameraService;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Utility.Showcases;
 

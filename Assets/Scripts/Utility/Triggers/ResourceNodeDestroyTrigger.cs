@@ -7,7 +7,7 @@ using Tarnwick.Levels;
 using Tarnwick.Pawns.Equipments;
 using Tarnwick.Players;
 using Tarnwick.ResourceNodes;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Utility.Triggers;
 

@@ -3,7 +3,7 @@ using Corvane.PoolManagement;
 using Engine;
 using Tarnwick.AssetManagement.Keys;
 
-namespace Tarnwick.World.Particles;
+namespace Tarnwick.Worlds.Particles;
 
 /// <summary>Lets authored events play effects at this object.</summary>
 public sealed class EffectSpawner : Component

@@ -6,7 +6,7 @@ using Tarnwick.AssetManagement;
 using Tarnwick.AssetManagement.Keys;
 using Tarnwick.Core;
 
-namespace Tarnwick.World.Particles;
+namespace Tarnwick.Worlds.Particles;
 
 /// <summary>Plays the one-shot effects of Templates/Effects by their keys.</summary>
 public sealed class WorldParticleManager(ILogger logger, WorldParticleSpawner spawner, AssetManager assets)

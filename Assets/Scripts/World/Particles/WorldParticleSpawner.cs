@@ -10,7 +10,7 @@ using Tarnwick.Core;
 using Tarnwick.Utility.Extensions;
 using ProcessManager = Tarnwick.Core.ProcessManager;
 
-namespace Tarnwick.World.Particles;
+namespace Tarnwick.Worlds.Particles;
 
 /// <param name="Amount">The number of bursts; 0 keeps the template's.</param>
 /// <param name="CompletionOffset">The seconds after which the effect ends; with 0 it ends when its last particle is gone.</param>

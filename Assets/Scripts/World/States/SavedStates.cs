@@ -5,7 +5,7 @@ using Engine;
 using Tarnwick.Core;
 using Tarnwick.Server.ObjectStates;
 
-namespace Tarnwick.World.States;
+namespace Tarnwick.Worlds.States;
 
 /// <summary>One saved flag. Its id is the key on the server, so it must be unique in the whole game.</summary>
 public abstract class SavedState<T> where T : EngineObject

@@ -1,6 +1,6 @@
 using Engine;
 
-namespace Tarnwick.World.States;
+namespace Tarnwick.Worlds.States;
 
 public sealed class StateSceneObject : SavedState<SceneObject>;
 

@@ -3,7 +3,7 @@ using Engine;
 using Tarnwick.Players;
 using Tarnwick.Utility.Triggers;
 
-namespace Tarnwick.World;
+namespace Tarnwick.Worlds;
 
 /// <summary>Takes the player to another place in the level, as a ferry or a bus does.</summary>
 public sealed class Teleport : Component

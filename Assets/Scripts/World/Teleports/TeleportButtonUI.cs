@@ -3,7 +3,7 @@ using Tarnwick.Interactions;
 using Tarnwick.Interactions.UI;
 using Tarnwick.UIManagement.Buttons;
 
-namespace Tarnwick.World;
+namespace Tarnwick.Worlds;
 
 /// <summary>The panel of a teleport: a marker from afar, and a button while the player stands in the zone.</summary>
 public sealed class TeleportButtonUI : WorldUI

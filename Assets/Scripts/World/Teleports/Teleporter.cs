@@ -4,7 +4,7 @@ using System.Numerics;
 using Engine;
 using Tarnwick.Core;
 
-namespace Tarnwick.World;
+namespace Tarnwick.Worlds;
 
 [Authored]
 public record struct TeleportLocation(string Name, Vector3 Position);

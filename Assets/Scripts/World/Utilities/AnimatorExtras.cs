@@ -1,7 +1,7 @@
 using System;
 using Engine;
 
-namespace Tarnwick.World;
+namespace Tarnwick.Worlds;
 
 /// <summary>Lets authored events and animations set an animator's trigger, and switch particles and trails.</summary>
 public sealed class AnimatorExtras : Component

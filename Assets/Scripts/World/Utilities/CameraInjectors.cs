@@ -1,7 +1,7 @@
 using Engine;
 using Tarnwick.CameraService;
 
-namespace Tarnwick.World;
+namespace Tarnwick.Worlds;
 
 /// <summary>Makes a constraint look at the game's camera, which a level's file can't refer to.</summary>
 public sealed class LookAtConstraintInjector : Component

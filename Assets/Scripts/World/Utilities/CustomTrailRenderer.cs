@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using System.Numerics;
 using Engine;
 
-namespace Tarnwick.World;
+namespace Tarnwick.Worlds;
 
 /// <summary>Draws a smooth line through the places where its object has been lately.</summary>
 public sealed class CustomTrailRenderer : Component

@@ -1,7 +1,7 @@
 using Engine;
 using Tarnwick.Levels;
 
-namespace Tarnwick.World;
+namespace Tarnwick.Worlds;
 
 /// <summary>Lets an authored event load another level.</summary>
 public sealed class LevelChanger : Component

@@ -1,7 +1,7 @@
 using Engine;
 using Tarnwick.Core;
 
-namespace Tarnwick.World;
+namespace Tarnwick.Worlds;
 
 /// <summary>Lets authored events start and end slow motion. During a pause the change waits until the game resumes.</summary>
 public sealed class TimeScaleChanger : Component

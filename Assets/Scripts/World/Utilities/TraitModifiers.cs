@@ -1,7 +1,7 @@
 using Corvane.Traits.Modifiers;
 using Engine;
 
-namespace Tarnwick.World;
+namespace Tarnwick.Worlds;
 
 /// <summary>Holds stat modifiers on a scene object. It doesn't apply them.</summary>
 public sealed class TraitModifiers : Component

@@ -4,7 +4,7 @@ using Tarnwick.Core;
 using Tarnwick.Server.ObjectStates;
 using Tarnwick.Utility.Extensions;
 
-namespace Tarnwick.World.Zones;
+namespace Tarnwick.Worlds.Zones;
 
 [Flags]
 public enum LevelZoneState

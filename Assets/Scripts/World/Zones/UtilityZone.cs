@@ -11,7 +11,7 @@ using Tarnwick.Pawns;
 using Tarnwick.ResourceNodes;
 using Tarnwick.Tags;
 
-namespace Tarnwick.World.Zones;
+namespace Tarnwick.Worlds.Zones;
 
 /// <summary>A trigger around nodes that only one tool breaks. A pawn holds that tool while it stands inside.</summary>
 public sealed class UtilityZone : Component, IInteractable

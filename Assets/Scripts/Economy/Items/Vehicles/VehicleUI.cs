@@ -8,7 +8,7 @@ using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.UIManagement.Screens.CarUpgrade;
-using Tarnwick.World;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Economy.Items.Vehicles;
 

@@ -8,7 +8,7 @@ public static class WireJson
 {
     public static readonly JsonSerializerOptions Options = Create();
 
-    static JsonSerializerOptions Create()
+    private static JsonSerializerOptions Create()
     {
         var options = new JsonSerializerOptions
         {

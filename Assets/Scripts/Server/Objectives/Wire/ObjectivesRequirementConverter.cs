@@ -9,15 +9,15 @@ namespace Tarnwick.Server.Objectives;
 /// <summary>Reads and writes an objective definition, whose "type" names the record in its "requirements".</summary>
 public sealed class ObjectivesRequirementConverter : JsonConverter<ObjectiveDefinition>
 {
-    const string ID = "id";
-    const string TYPE = "type";
-    const string NAME = "name";
-    const string DESCRIPTION = "description";
-    const string MAX_PROGRESS = "max_progress";
-    const string REQUIREMENTS = "requirements";
-    const string REWARD = "reward";
+    private const string ID = "id";
+    private const string TYPE = "type";
+    private const string NAME = "name";
+    private const string DESCRIPTION = "description";
+    private const string MAX_PROGRESS = "max_progress";
+    private const string REQUIREMENTS = "requirements";
+    private const string REWARD = "reward";
 
-    static readonly JsonSerializerOptions AnyCase = new(WireJson.Options) { PropertyNameCaseInsensitive = true };
+    private static readonly JsonSerializerOptions AnyCase = new(WireJson.Options) { PropertyNameCaseInsensitive = true };
 
     public override ObjectiveDefinition Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
     {
@@ -58,7 +58,7 @@ public sealed class ObjectivesRequirementConverter : JsonConverter<ObjectiveDefi
         writer.WriteEndObject();
     }
 
-    static Type? RequirementsType(string type) => type switch
+    private static Type? RequirementsType(string type) => type switch
     {
         "business" => typeof(BusinessObjectiveRequirementsPayload),
         "business_component" => typeof(BusinessComponentObjectiveRequirementsPayload),
@@ -72,6 +72,6 @@ public sealed class ObjectivesRequirementConverter : JsonConverter<ObjectiveDefi
         _ => null,
     };
 
-    static string Text(JsonElement source, string key) =>
+    private static string Text(JsonElement source, string key) =>
         source.TryGetProperty(key, out var value) ? value.Deserialize<string>(WireJson.Options) ?? "" : "";
 }

@@ -6,8 +6,8 @@ namespace Tarnwick.Server.Payloads;
 /// <summary>Amounts of items and currencies: costs, recipe inputs, fill requests.</summary>
 public sealed class ResourcesPayload
 {
-    Dictionary<string, long>? _items;
-    Dictionary<string, long>? _currencies;
+    private Dictionary<string, long>? _items;
+    private Dictionary<string, long>? _currencies;
 
     [JsonPropertyName("items"), JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
     public Dictionary<string, long>? Items { get => _items; set => _items = value; }
@@ -35,7 +35,7 @@ public sealed class ResourcesPayload
         Combine(ref _currencies, currencies);
     }
 
-    static void Combine(ref Dictionary<string, long>? target, Dictionary<string, long>? source)
+    private static void Combine(ref Dictionary<string, long>? target, Dictionary<string, long>? source)
     {
         if (source == null) return;
         if (target == null)
