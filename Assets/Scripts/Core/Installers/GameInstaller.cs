@@ -210,6 +210,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<QuotasService>();
         Container.Bind<RewardService>();
         Container.Bind<RewardGeneratorService>();
+        Container.BindAll<IdleIncomeBadge>();
         Container.Bind<BusinessService>();
         Container.Bind<BusinessUpgradeableService>();
         Container.Bind<PlacedBusinesses>();
@@ -221,6 +222,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<WorkshopService>();
         Container.Bind<ItemUpgradeService>();
         Container.BindAll<EquipmentService>();
+        Container.BindAll<GearBadges>();
         Container.Bind<UIFlyItemProcessor>();
         Container.Bind<CutsceneHandler>();
         Container.Bind<CutsceneStage>();
@@ -252,6 +254,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<ShopModuleService>();
         Container.Bind<ShopPurchaseHistoryService>();
         Container.Bind<ShopCatalogService>();
+        Container.BindAll<CatalogBadges>();
         Container.BindAll<ShopManager>();
         Container.Bind<FeatureIntroductionService>();
         Container.Bind<AudioStateService>();
