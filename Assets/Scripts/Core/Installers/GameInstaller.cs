@@ -204,6 +204,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<WorldService>();
         Container.BindAll<TimerService>();
         Container.Bind<ConstructionService>();
+        Container.BindAll<ConstructionShowcase>();
         Container.Bind<ChapterService>();
         Container.BindAll<ChapterLevel>();
         Container.Bind<ChestService>();
