@@ -88,6 +88,7 @@ public sealed partial class GameInstaller : Installer
     {
         Container.BindAll<LoadingManager>();
         Container.BindAll<LoadingGraphicsHandler>();
+        Container.Bind<PlayerPlaceService>();
         Container.BindAll<LevelManager>();
         Container.Bind<ScreenManager>();
         Container.BindAll<SettingsManager>();
