@@ -13,7 +13,6 @@ using Tarnwick.UIManagement.Motions;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Utility.Showcases;
-using ProcessManager = Tarnwick.Core.ProcessManager;
 
 namespace Tarnwick.Drone;
 

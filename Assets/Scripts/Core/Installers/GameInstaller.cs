@@ -254,6 +254,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<ShopPurchaseHistoryService>();
         Container.Bind<ShopCatalogService>();
         Container.BindAll<ShopManager>();
+        Container.BindAll<WorkspacePurchases>();
         Container.Bind<FeatureIntroductionService>();
         Container.Bind<AudioStateService>();
         Container.BindAll<RepositoryClearService>();
