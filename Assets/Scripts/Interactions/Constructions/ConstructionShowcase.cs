@@ -3,6 +3,7 @@ using System.Threading;
 using System.Threading.Tasks;
 using Engine;
 using Tarnwick.CameraService;
+using Tarnwick.Players;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Showcases;
@@ -10,7 +11,7 @@ using Tarnwick.Utility.Showcases;
 namespace Tarnwick.Interactions.Constructions;
 
 /// <summary>Takes the camera to a site that has just been finished, so that the player sees the finished work appear.</summary>
-public sealed class ConstructionShowcase(Showcase showcase, ScreenManager screenManager) : IInitialize, IDisposable
+public sealed class ConstructionShowcase(Showcase showcase, ScreenManager screenManager, PlayerPlaceService place) : IInitialize, IDisposable
 {
     private const string Key = "ConstructionShowcase";
     private const float Duration = 2.8f;
@@ -48,7 +49,7 @@ public sealed class ConstructionShowcase(Showcase showcase, ScreenManager screen
             throw;
         }
         if (_reveal != reveal) return;
-        if (screenManager.Active is GameplayScreen)
+        if (place.FreeInStreet)
             showcase.Activate(new ShowcaseRequest { Key = Key, Transform = view, Forced = true, Duration = Duration, CameraShowcaseProfile = profile });
         else Reveal();
     }
