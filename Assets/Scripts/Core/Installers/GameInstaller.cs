@@ -207,6 +207,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<ConstructionService>();
         Container.BindAll<ConstructionShowcase>();
         Container.Bind<ChapterService>();
+        Container.Bind<ChapterCelebration>().FromScene();
         Container.BindAll<ChapterLevel>();
         Container.Bind<ChestService>();
         Container.Bind<QuotasService>();

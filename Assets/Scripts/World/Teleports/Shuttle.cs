@@ -90,9 +90,11 @@ public sealed class Shuttle : Component
 
     private Vector3 Place(float progress)
     {
-        var rest = 1 - progress;
-        var local = rest * rest * rest * way[0] + 3 * rest * rest * progress * way[1] + 3 * rest * progress * progress * way[2] + progress * progress * progress * way[3];
+        var (first, second, third) = (Between(0), Between(1), Between(2));
+        var local = Vector3.Lerp(Vector3.Lerp(first, second, progress), Vector3.Lerp(second, third, progress), progress);
         return Transform.Parent?.ToWorldPoint(local) ?? local;
+
+        Vector3 Between(int point) => Vector3.Lerp(way[point], way[point + 1], progress);
     }
 
     private void Release()
