@@ -88,6 +88,7 @@ public sealed partial class GameInstaller : Installer
     {
         Container.BindAll<LoadingManager>();
         Container.BindAll<LoadingGraphicsHandler>();
+        Container.Bind<PlayerPlaceService>();
         Container.BindAll<LevelManager>();
         Container.Bind<ScreenManager>();
         Container.BindAll<SettingsManager>();
@@ -204,7 +205,9 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<WorldService>();
         Container.BindAll<TimerService>();
         Container.Bind<ConstructionService>();
+        Container.BindAll<ConstructionShowcase>();
         Container.Bind<ChapterService>();
+        Container.Bind<ChapterCelebration>().FromScene();
         Container.BindAll<ChapterLevel>();
         Container.Bind<ChestService>();
         Container.Bind<QuotasService>();
@@ -256,6 +259,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<ShopCatalogService>();
         Container.BindAll<CatalogBadges>();
         Container.BindAll<ShopManager>();
+        Container.BindAll<WorkspacePurchases>();
         Container.Bind<FeatureIntroductionService>();
         Container.Bind<AudioStateService>();
         Container.BindAll<RepositoryClearService>();
