@@ -8,6 +8,7 @@ using Tarnwick.Server.Backend;
 using Tarnwick.Server.Shop;
 using Tarnwick.Shop;
 using Tarnwick.Tests.Ads;
+using Tarnwick.UIManagement.Items;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Constants;
 
@@ -62,6 +63,19 @@ public sealed class ShopScreenTests : GameTest
         Press(currency);
         Settle();
         Assert.True(CanPress((RectTransform)Shown(offer)!.Transform));
+    }
+
+    [Fact]
+    public void ASecondPressOnARewardDoesNotBuyItsOffer()
+    {
+        Play($"{Rich}; offer offer-silent");
+        OpenScreen<ShopScreen>().ScrollToModule("Module_SpecialOffers");
+        var cell = $"offer-silent/*/{Find<ShopCardPlaceholder>("offer-silent").Object.GetInChildren<ItemElement>()!.Object.Name}";
+        Press(cell);
+        Seconds(0.5f);
+        Click(Middle(cell));
+        Settle();
+        Assert.Empty(Relay.Calls(BackendRpcConstants.Purchase));
     }
 
     [Fact]
