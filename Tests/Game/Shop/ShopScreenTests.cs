@@ -32,9 +32,11 @@ public sealed class ShopScreenTests : GameTest
 
         Press("cur-goldcoin");
         Settle();
-        Assert.Contains(Texts("offer-gold-1"), text => text.Contains("nothing is charged"));
+        Assert.Contains(Texts("offer-gold-1"), text => text.Contains("free in this edition"));
         Buy("offer-gold-1");
-        Assert.Equal(300, Count("cur-goldcoin"));
+        Assert.Equal(250, Count("cur-goldcoin"));
+        RunUntil(() => Texts("offer-gold-1").Any(text => text.Contains("next gift in")));
+        Assert.False(CanPress((RectTransform)Shown("offer-gold-1/*/Price")!.Transform));
 
         Press("Tabs/Daily");
         Press("offer-day-ad");
@@ -43,14 +45,14 @@ public sealed class ShopScreenTests : GameTest
         Press("offer-day-ad");
         Adverts.Watch();
         Settle();
-        Assert.Equal(305, Count("cur-goldcoin"));
+        Assert.Equal(255, Count("cur-goldcoin"));
         Assert.Contains("CLAIMED", Texts("offer-claimed"));
 
         Press("Tabs/Offers");
         Buy("offer-pack-tools/Buy");
         Click(Middle("BuyAll"));
         Settle();
-        Assert.Equal((265, 60), (Count("cur-goldcoin"), Count("res-wood")));
+        Assert.Equal((215, 60), (Count("cur-goldcoin"), Count("res-wood")));
         Assert.Equal(4, Relay.Calls(BackendRpcConstants.Purchase).Length);
     }
 
