@@ -58,6 +58,9 @@ public sealed class GachaScreen : UIScreen
 
     public override bool HideObjectivePanel => true;
 
+    /// <summary>From the order to the claim of its pieces.</summary>
+    public override bool Busy => !backButton.Interactable;
+
     private GachaRoom Room => _transition.GachaRoom ?? throw new InvalidOperationException("Only the GachaTransitionManager may open the gacha screen");
 
     private IEnumerable<ItemContainer> BestFirst => _rewardItems.OrderByDescending(line => line.Item?.Rarity?.Priority ?? 0);
