@@ -28,10 +28,6 @@ namespace Tarnwick.UIManagement.Screens.Gacha;
 /// <summary>Lets the player order from the gachas, directs the chest's show in the room, and ends each roll with the claim popup.</summary>
 public sealed class GachaScreen : UIScreen
 {
-    // These are the lengths of the chest's drop and shake clips.
-    private const float DropSeconds = 0.783f;
-    private const float ShakeSeconds = 1.833f;
-
     private readonly List<GachaScreenCatalogueUI> _catalogueUIs = [];
     private GachaTransitionManager _transition = null!;
     private Container _container = null!;
@@ -176,13 +172,13 @@ public sealed class GachaScreen : UIScreen
                 chest.Object.SetActive(true);
                 chest.Dropdown();
             })
-            .Wait(DropSeconds).Call(() =>
+            .Wait(chest.DropDuration).Call(() =>
             {
                 chest.Open();
                 AudioResponseGacha.TryInvoke(Sounds.Gacha.OpenChestAttempt);
                 Room.SpawnChestEffects(LookOf(BestFirst.First()));
             })
-            .Wait(ShakeSeconds).Call(() =>
+            .Wait(chest.ShakeDuration).Call(() =>
             {
                 chest.OpenSuccess();
                 ThrowReward();
