@@ -10,6 +10,7 @@ using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Levels;
 using Tarnwick.ResourceNodes;
+using Tarnwick.Pawns.Combat;
 using Tarnwick.Server.Energies;
 using Tarnwick.Tests.Ads;
 using Tarnwick.UIManagement.Popups.CityLevelEnded;
@@ -391,7 +392,9 @@ public sealed class RunTests : GameTest
     {
         Find<Chest>().Open();
         Break("Crate1");
-        Break("Scrap1");
+        // A boosted blow can fell both stages of the heap at once.
+        Find<ResourceNode>("Scrap1").Damage(new DamageContext(PlayerPawn, 1000));
+        Seconds(2);
         if (!withWreck) return;
         const string Wreck = "Templates/Nodes/Wreck";
         var template = Content.Get<SceneObject>(Wreck).Get<ResourceNode>()!;
@@ -403,6 +406,10 @@ public sealed class RunTests : GameTest
 
     private static void WatchAdvert()
     {
+        Press("Ways/Advert");
+        Adverts.Decline();
+        Seconds(0.5f);
+        Assert.Null(Shown("Resources/BonusActivated"));
         Press("Ways/Advert");
         Adverts.Watch();
         WaitFor("Resources/BonusActivated");
