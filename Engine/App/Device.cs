@@ -38,9 +38,6 @@ public static class Device
     /// <summary>In megabytes.</summary>
     public static int Memory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
-    /// <summary>Bytes that the game's objects take now.</summary>
-    public static long AllocatedMemory => GC.GetTotalMemory(false);
-
     public static string GraphicsName { get; private set; } = "";
 
     /// <summary>In megabytes; 0 when the processor draws.</summary>
