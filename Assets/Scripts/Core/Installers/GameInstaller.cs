@@ -205,7 +205,9 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<WorldService>();
         Container.BindAll<TimerService>();
         Container.Bind<ConstructionService>();
+        Container.BindAll<ConstructionShowcase>();
         Container.Bind<ChapterService>();
+        Container.Bind<ChapterCelebration>().FromScene();
         Container.BindAll<ChapterLevel>();
         Container.Bind<ChestService>();
         Container.Bind<QuotasService>();
