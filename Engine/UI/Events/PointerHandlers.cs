@@ -17,6 +17,9 @@ public interface IPointerUp
 /// <summary>Down and up on the same object, with no drag between.</summary>
 public interface IPointerClick
 {
+    /// <summary>Whether a click would do something now. Keys press only what does, and only that lights up under the mouse.</summary>
+    bool TakesInput => true;
+
     void OnPointerClick(PointerEvent pointer);
 }
 

@@ -12,6 +12,7 @@ public static class Pointers
 
     private static readonly List<CanvasHit> Found = [];
     private static readonly Press[] Presses = MakePresses();
+    private static readonly Press KeyPress = new(0, 0, MouseButton.Left);
     private static readonly PointerEvent Hover = new(0, MouseButton.Left);
     private static SceneObject? _hovered;
 
@@ -38,8 +39,15 @@ public static class Pointers
         return taker;
     }
 
+    /// <summary>Presses the middle of something until <see cref="Release"/>, as the mouse would. For keys that work buttons.</summary>
+    public static void Hold(RectTransform target) => KeyPress.Begin(target.GetScreenRect().Center);
+
+    /// <summary>Lets go of what is held. This is its click, unless something has come between.</summary>
+    public static void Release() => KeyPress.End();
+
     internal static void Begin()
     {
+        KeyPress.Forget();
         foreach (var press in Presses) press.Forget();
         _hovered = null;
         FrameLoop.Add(FramePhase.Input, Run);
@@ -76,7 +84,7 @@ public static class Pointers
         if (Hover.Scroll != Vector2.Zero) Send<IWheel>(Hover.Hit?.Object, Hover, static (taker, pointer) => taker.OnWheel(pointer));
     }
 
-    private static SceneObject? FindTaker<T>(SceneObject? from) where T : class
+    internal static SceneObject? FindTaker<T>(SceneObject? from) where T : class
     {
         for (var at = from?.Transform; at is not null; at = at.Parent)
             if (Takes<T>(at.Object)) return at.Object;
@@ -135,7 +143,7 @@ public static class Pointers
             if (!Input.Buttons.Held(button)) End();
         }
 
-        private void Begin(Vector2 position)
+        public void Begin(Vector2 position)
         {
             if (_held) End();
             _held = true;
@@ -164,8 +172,9 @@ public static class Pointers
             if (_drag.IsAlive()) SendTo<IDrag>(_drag, _event, static (taker, pointer) => taker.OnDrag(pointer));
         }
 
-        private void End()
+        public void End()
         {
+            if (!_held) return;
             _held = false;
             _event.Hit = Raycast(_event.Position);
             LiftDown();

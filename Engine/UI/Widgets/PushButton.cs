@@ -16,6 +16,9 @@ public sealed class PushButton : Control, IPointerDown, IPointerUp, IPointerClic
     [Authored]
     public AuthoredEvent OnClick { get; private set; } = new();
 
+    /// <summary>Without an action it only keeps clicks away from what lies behind it.</summary>
+    bool IPointerClick.TakesInput => TakesInput && OnClick.HasListeners;
+
     public void OnPointerDown(PointerEvent pointer)
     {
         if (pointer.IsPrimary && TakesInput) Spring(PressedScale, 0.08f, Ease.OutCubic);
