@@ -31,7 +31,10 @@ public abstract class UIScreen : CanvasComponent
     /// <summary>Set this on screens that hide the whole city, so that the world isn't drawn behind them.</summary>
     [Authored] private bool disableCamera;
 
-    /// <summary>One-shot events: their handlers are removed after the first raise.</summary>
+    /// <summary>
+    /// One-shot events: their handlers are removed after the first raise. OnOpen comes when the screen has filled itself and chosen its
+    /// first tab, just before its open animation. So its handlers may go on from there, for example to another tab.
+    /// </summary>
     public event Action? OnOpen;
 
     public event Action? OnOpened;
@@ -46,7 +49,7 @@ public abstract class UIScreen : CanvasComponent
 
     public event Action<Sounds.InputFeedback>? AudioResponse;
 
-    /// <summary>If true, the resource counters show only this screen's resources while it is open.</summary>
+    /// <summary>If true, the resource counters show this screen's resources instead of money and gold.</summary>
     [Authored] public bool OverrideResourcePanel { get; private set; }
 
     [Authored] public IReadOnlyList<ItemRecord> OverrideResourcePanelResources { get; private set; } = [];
@@ -65,6 +68,9 @@ public abstract class UIScreen : CanvasComponent
 
     /// <summary>For screens that cover the panel: an objective that is done there celebrates when the player is back in the city.</summary>
     public virtual bool HideObjectivePanel => false;
+
+    /// <summary>True while something runs that the player would lose by leaving. The counters then lead nowhere.</summary>
+    public virtual bool Busy => false;
 
     protected ScreenManager ScreenManager { get; private set; } = null!;
 
@@ -97,7 +103,9 @@ public abstract class UIScreen : CanvasComponent
         if (State is UIScreenState.Opened) return;
         State = UIScreenState.Opened;
         Open();
-        Animation.Play(ViewAnimation.OPEN_ANIMATION_TAG, animate, Opened);
+        ActionExt.TryInvokeOnce(ref OnOpen);
+        // A handler may have gone on to another screen.
+        if (State is UIScreenState.Opened) Animation.Play(ViewAnimation.OPEN_ANIMATION_TAG, animate, Opened);
     }
 
     public void Close(bool animate)
@@ -106,6 +114,13 @@ public abstract class UIScreen : CanvasComponent
         State = UIScreenState.Closed;
         Close();
         Animation.Play(ViewAnimation.CLOSE_ANIMATION_TAG, animate, Closed);
+    }
+
+    /// <summary>Puts the screen's own counters back, whatever another view has shown meanwhile.</summary>
+    public virtual void ShowCounters()
+    {
+        if (OverrideResourcePanel) UIManager.UIResourcePanel.ShowOnly(OverrideResourcePanelResources);
+        else UIManager.UIResourcePanel.ShowOnlyDefaultResources();
     }
 
     /// <summary>Requests an interface sound.</summary>
@@ -120,14 +135,13 @@ public abstract class UIScreen : CanvasComponent
         else _cameraManager.Disable();
     }
 
-    /// <summary>Called when the open animation starts.</summary>
+    /// <summary>Called before the open animation. The screen fills itself here.</summary>
     protected virtual void Open()
     {
         Object.SetActive(true);
         if (pauseGame) GameManager.Pause(PauseRequestKey);
-        if (OverrideResourcePanel) UIManager.UIResourcePanel.ShowOnly(OverrideResourcePanelResources);
+        ShowCounters();
         OnOpenPersistent.TryInvoke();
-        ActionExt.TryInvokeOnce(ref OnOpen);
     }
 
     /// <summary>Called when the open animation has finished.</summary>

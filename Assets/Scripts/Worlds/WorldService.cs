@@ -6,6 +6,7 @@ using System.Threading.Tasks;
 using Tarnwick.Core;
 using Tarnwick.Core.Timers;
 using Tarnwick.Features;
+using Tarnwick.Levels;
 using Tarnwick.Server.Inventory;
 using Tarnwick.Utility;
 using Tarnwick.Utility.Extensions;
@@ -20,7 +21,7 @@ namespace Tarnwick.Worlds;
 /// <summary>What scenes and screens do to the world. Each action asks the server first, and changes nothing when that fails.</summary>
 public sealed class WorldService(
     TimerRepository timerRepository, WorldRepository repository, FeatureService featureService, FeatureIntroductionService featureIntroductionService,
-    BelongingsRefresher belongings, CancellationToken sessionCanceller)
+    BelongingsRefresher belongings, UnclaimedRun unclaimedRun, CancellationToken sessionCanceller)
 {
     public const string RAID_UNLOCK_DISTRICT_ID = "city-0-dis-2";
     public const string RAID_FEATURE_INTRODUCTION_ID = "featureintro-raids";
@@ -30,9 +31,10 @@ public sealed class WorldService(
     /// <summary>Raised with the district's id.</summary>
     public event Action<string>? OnDistrictClaimed;
 
-    /// <summary>Also finishes a district's claim that the server has granted, but whose reply was lost.</summary>
+    /// <summary>Also finishes what a lost reply has left open: the claim of a won run, and that of a district which the server has granted.</summary>
     public async Task RefreshAsync(bool includeConfig, bool resetRiotStartedAt, CancellationToken canceller)
     {
+        if (await unclaimedRun.ClaimAsync(canceller)) await belongings.RefreshAsync(sessionCanceller);
         await repository.RefreshAsync(includeConfig, resetRiotStartedAt, canceller);
         foreach (var (cityId, districtId) in _failedClaims.ToArray())
         {

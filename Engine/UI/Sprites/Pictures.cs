@@ -5,12 +5,15 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// All drawn pictures, by drawing and size. A size that changes at every moment, as in an animation or while the window
-/// is being dragged, makes do with a picture of another size until it rests.
+/// Caches the rasterised pictures by source and size. While a size keeps changing, as in an animation or when the window is
+/// resized, a picture of another size and nearly the same shape is stretched until it has settled.
 /// </summary>
 internal static class Pictures
 {
     private const double Rest = 0.12;
+
+    /// <summary>How much wider or narrower a picture may look than it should, until the right one is drawn.</summary>
+    private const float WidestStretch = 1.2f;
 
     private static readonly Dictionary<IArt, List<Entry>> Known = [];
     private static readonly Dictionary<(IArt Art, int Width, int Height), double> Wanted = [];
@@ -20,10 +23,10 @@ internal static class Pictures
     private static Vector2 _windowSize;
     private static double? _resizedAt;
 
-    /// <summary>Goes up when canvases should ask again, because a better picture can be had.</summary>
+    /// <summary>Increases when better pictures are available, so that canvases redraw.</summary>
     public static int Version { get; private set; }
 
-    /// <summary>Plain white.</summary>
+    /// <summary>A white pixel, for filling with plain colour.</summary>
     public static Picture Solid
     {
         get
@@ -47,25 +50,26 @@ internal static class Pictures
         foreach (var entry in entries)
         {
             if (entry.Width == size.Width && entry.Height == size.Height) return entry.Picture;
+            if (!HasShape(entry, size)) continue;
             if (nearest is null || Math.Abs(entry.Height - size.Height) < Math.Abs(nearest.Height - size.Height)) nearest = entry;
         }
         if (nearest is not null && !HasRested(art, size)) return nearest.Picture;
         var drawn = new Entry(size.Width, size.Height, Draw(sprite, art, size.Width, size.Height));
-        // Adding may have started the sheet anew.
+        // Adding the picture may have emptied the atlas.
         if (_generation != ArtSheet.Generation) Forget();
         if (!Known.TryGetValue(art, out entries)) Known.Add(art, entries = []);
         entries.Add(drawn);
         return drawn.Picture;
     }
 
-    /// <summary>Once per frame.</summary>
+    /// <summary>Rasterises the sizes that have settled. Called once per frame.</summary>
     public static void Look()
     {
         ClearAfterResize();
         if (Wanted.Count == 0 || Time.RealNow < _nextLook) return;
         Version++;
         _nextLook = Time.RealNow + Rest;
-        // Sizes that went by within an animation are never asked for again.
+        // Forget sizes that appeared only for a moment in an animation.
         foreach (var (key, since) in Wanted)
             if (Time.RealNow - since > 3 * Rest) Wanted.Remove(key);
     }
@@ -104,6 +108,12 @@ internal static class Pictures
             Log.Error($"the drawing {sprite.Name} can't be drawn: {failure.Message}");
             return new Picture(null, default);
         }
+    }
+
+    private static bool HasShape(Entry entry, (int Width, int Height) size)
+    {
+        var stretch = (float)size.Width * entry.Height / ((float)size.Height * entry.Width);
+        return stretch is < WidestStretch and > 1 / WidestStretch;
     }
 
     private static bool HasRested(IArt art, (int Width, int Height) size)

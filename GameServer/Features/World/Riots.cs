@@ -74,11 +74,14 @@ internal sealed class Riots(WorldData data, Districts districts, Runs runs, Noti
         };
     }
 
-    /// <summary>Ends the riots that are overdue, unless the player is in one. A district's last riot takes the district with it.</summary>
+    /// <summary>
+    /// Ends the riots that are overdue, unless the player is in one, or has won it and not reported that yet. A district's last riot
+    /// takes the district with it.
+    /// </summary>
     public void Settle(Call call)
     {
         var state = call.State<RiotState>();
-        foreach (var riot in state.Riots.Values.Where(riot => riot.DeadlineAt < call.Now && riot.StartedAt + runs.LongestRiot < call.Now).ToArray())
+        foreach (var riot in state.Riots.Values.Where(riot => riot.DeadlineAt < call.Now && !IsPlayed(call, riot)).ToArray())
         {
             state.Riots.Remove(riot.Id);
             if (riot.CompletedAt > 0 || !data.Districts.TryGetValue(riot.DistrictId, out var district)) continue;
@@ -89,6 +92,9 @@ internal sealed class Riots(WorldData data, Districts districts, Runs runs, Noti
             state.NextAt.Remove(district.Id);
         }
     }
+
+    private bool IsPlayed(Call call, RiotPayload riot) =>
+        riot.StartedAt + runs.LongestRiot >= call.Now || riot.StartedAt > 0 && runs.AwaitsClaim(call, riot.Id);
 
     private void Start(Call call, StartRiotCompletionRequest request)
     {

@@ -38,6 +38,10 @@ internal sealed class Runs(WorldData data, RunObjectives objectives, Rewards.Rew
     public static Run? Gathering(Call call, string level) =>
         call.State<RunState>().Run is { Ended: false } run && run.Level == level && call.Now <= run.ClosesAt ? run : null;
 
+    /// <summary>The objectives of this location's run are done, but the run hasn't been ended.</summary>
+    public bool AwaitsClaim(Call call, string location) =>
+        call.State<RunState>().Run is { Ended: false } run && run.Location == location && objectives.AllDone(call, run.Level, run.Catalogues);
+
     /// <summary>Loads a node's yield, as far as it fits.</summary>
     public void Load(Run run, ResourcesPayload yield)
     {

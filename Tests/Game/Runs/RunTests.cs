@@ -216,7 +216,7 @@ public sealed class RunTests : GameTest
         Leave("Buttons/Back");
         Assert.True(Location(Depot).Completed);
         RestartGame();
-        Assert.Equal(50, Count(Money));
+        Assert.Equal(150, Count(Money));
         TakeErrors();
     }
 
@@ -249,6 +249,31 @@ public sealed class RunTests : GameTest
         Leave("Buttons/Claim");
         Assert.Equal((115, true), (Count(Money), Location(Depot).Completed));
         TakeErrors();
+    }
+
+    // Each objective pays 50 money and the crate 15. A riot has no loot, and its deadline passes while the game is closed.
+    [Theory]
+    [InlineData(Depot, 115)]
+    [InlineData("raid-crowbar", 115)]
+    [InlineData("riot", 100)]
+    public void ARunThatIsWonWhenTheGameClosesIsPaidOnceWithoutTheBonus(string location, int money)
+    {
+        Play($"{(location == "raid-crowbar" ? Poor : Fresh)}; riot city-0-dis-3 left=300");
+        Start(location);
+        if (location != "riot") Break("Crate1");
+        CompleteObjectives();
+        Press("Window/Finish");
+        WaitFor("Buttons/Claim");
+        if (location != "riot") WatchAdvert();
+        var end = location switch { Depot => Rpc.World.COMPLETE_HEIST, "riot" => Rpc.World.COMPLETE_RIOT, _ => Rpc.World.COMPLETE_RAID };
+        using (Relay.Lose(end)) RestartGame(TimeSpan.FromHours(1));
+        RestartGame();
+        Assert.Equal((money, 15), (Count(Money), Count(Gold)));
+        Assert.True(location == "raid-crowbar" || location == "riot" && Get<WorldRepository>().TryGet("city-0", "city-0-dis-3", out var held) && held.Claimed
+            || Location(location).Completed);
+        var calls = Relay.Calls(end).Length;
+        RestartGame();
+        Assert.Equal((money, calls), (Count(Money), Relay.Calls(end).Length));
     }
 
     [Fact]

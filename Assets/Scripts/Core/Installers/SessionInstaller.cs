@@ -3,6 +3,7 @@ using Engine;
 using Tarnwick.Authentication;
 using Tarnwick.Core.Loading;
 using Tarnwick.Core.Server;
+using Tarnwick.Levels;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Backend.Network;
 using Tarnwick.Server.Core;
@@ -45,6 +46,7 @@ public sealed class SessionInstaller : Installer
         new SystemInstaller(Container).InstallBindings();
         Container.Bind<RpcService>();
         Container.Bind<ServerSystemRefreshService>();
+        Container.Bind<UnclaimedRun>();
         Container.BindAll<SystemRefreshOnSocketReconnect>();
         Container.BindAll<StorePurchaseService>();
         Container.BindAll<ServerTimeProvider>();

@@ -15,4 +15,5 @@ public static class RegistryConstants
     public const string AUTH_TOKEN = "gameserver.authToken";
     public const string REFRESH_TOKEN = "gameserver.refreshToken";
     public const string DEVICE_ID = "gameserver.deviceId";
+    public const string UNCLAIMED_RUN = "UnclaimedRun";
 }

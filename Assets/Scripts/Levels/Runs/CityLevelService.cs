@@ -16,15 +16,14 @@ using Tarnwick.Worlds.Locations.Heists;
 using Tarnwick.Worlds.Locations.Raids;
 using Tarnwick.Worlds.Locations.Riots;
 using Utility.Exceptions;
-using Supervisor = Tarnwick.Core.Supervisor;
 
 namespace Tarnwick.Levels;
 
 /// <summary>Leads one run from its start to the map: it watches the clock, the player's life and the objectives, and reports the result.</summary>
 public sealed class CityLevelService(
     ICityLevelEntity run, Supervisor supervisor, PlayerSpawner playerSpawner, WorldManager worldManager, LevelManager levelManager,
-    WorldService worldService, ChapterService chapterService, ObjectiveService objectiveService, CancellationToken sessionCanceller,
-    [Id(LevelInstaller.ALARM_CTS_ID)] CancellationTokenSource? alarm = null) : IInitialize, IDisposable
+    WorldService worldService, ChapterService chapterService, ObjectiveService objectiveService, UnclaimedRun unclaimedRun,
+    CancellationToken sessionCanceller, [Id(LevelInstaller.ALARM_CTS_ID)] CancellationTokenSource? alarm = null) : IInitialize, IDisposable
 {
     // Null until the server has accepted the result.
     private List<ObjectiveEntity>? _unclaimed;
@@ -36,6 +35,8 @@ public sealed class CityLevelService(
 
     public void Initialize()
     {
+        // The server has replaced the run that it belonged to.
+        unclaimedRun.Forget();
         run.Timer?.OnCompleted += OnTimeUp;
         if (alarm is not null) RaiseAlarmLater(alarm.Token).Forget();
         playerSpawner.OnDied += OnDied;
@@ -71,6 +72,7 @@ public sealed class CityLevelService(
     {
         if (run.Ended) return;
         StopClock();
+        if (run.ObjectivesCompleted && run.Features.HasFlag(LevelFeatures.Saving)) unclaimedRun.Remember(run);
         run.Finish(run.ObjectivesCompleted ? CityLevelFinishReason.Completed : CityLevelFinishReason.Left);
     }
 
@@ -93,6 +95,7 @@ public sealed class CityLevelService(
         }
         await Task.WhenAll(_unclaimed.ToArray().Select(objective => ClaimAsync(objective, canceller)));
         if (_unclaimed is [var refused, ..]) throw new RpcException($"The objective {refused.Id} was not claimed");
+        unclaimedRun.Forget();
     }
 
     /// <summary>Opens the map, and exchanges the run's level for the town behind it.</summary>

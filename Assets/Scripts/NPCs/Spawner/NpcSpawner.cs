@@ -20,6 +20,7 @@ using Tarnwick.Tags;
 using Tarnwick.UIManagement.Components.ProgressBar;
 using Tarnwick.UIManagement.ExpressionPopups;
 using Tarnwick.Utility.Animations;
+using Tarnwick.Utility.Extensions;
 using Tarnwick.Worlds.Zones;
 using static Tarnwick.Utility.Constants.AnimatorConstants.Pawn;
 
@@ -119,7 +120,7 @@ public sealed partial class NpcSpawner : Component, ILevelObject
         brain.Patrol.OnScheduleCompleted += schedule => OnScheduleCompleted(npc, schedule);
         npc.OnPawnSpawned += _ => SetUp(npc, request.State).Forget();
         Npcs.Add(npc);
-        OnSpawned?.Invoke(npc);
+        OnSpawned.TryInvoke(npc);
         return npc;
     }
 
@@ -140,6 +141,13 @@ public sealed partial class NpcSpawner : Component, ILevelObject
     {
         if (!_playerSpawner.Spawned) return;
         foreach (var npc in LivingNpcs) npc.Brain.Aggro.SetTarget(_playerSpawner.Player.Pawn.Transform, mustReach: true);
+    }
+
+    /// <summary>Its NPCs fall, as if they had been beaten.</summary>
+    [Callable]
+    public void GiveUp()
+    {
+        foreach (var npc in LivingNpcs) npc.Pawn.Kill();
     }
 
     public void SetState(NpcStateType newState)
