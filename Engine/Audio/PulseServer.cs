@@ -31,7 +31,10 @@ internal static unsafe partial class PulseServer
         }
     }
 
-    /// <summary>Plays what the callback fills in until it is cancelled. The calling thread blocks as long as the server does, so nobody may wait for it.</summary>
+    /// <summary>
+    /// Plays what the callback fills in until it is cancelled. The calling thread blocks as long as the server does, so nobody may wait
+    /// for it.
+    /// </summary>
     public static void Play(Action<float[]> fill, CancellationToken canceller)
     {
         var block = new float[BlockSize * 2];
@@ -55,7 +58,11 @@ internal static unsafe partial class PulseServer
         var format = new SampleFormat { Kind = Float32, Rate = AudioOutput.SampleRate, Channels = 2 };
         var buffer = new BufferSizes
         {
-            Most = uint.MaxValue, Wanted = BlocksAhead * BlockSize * 2 * sizeof(float), Start = uint.MaxValue, Request = uint.MaxValue, Fragment = uint.MaxValue,
+            Most = uint.MaxValue,
+            Wanted = BlocksAhead * BlockSize * 2 * sizeof(float),
+            Start = uint.MaxValue,
+            Request = uint.MaxValue,
+            Fragment = uint.MaxValue,
         };
         return New(null, App.Name, Playback, null, "Game", format, 0, buffer, out _);
     }
