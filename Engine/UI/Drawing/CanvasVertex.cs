@@ -28,6 +28,9 @@ internal static class InkKind
 
     /// <summary>Art whose solid parts stay free.</summary>
     public const byte Hole = 3;
+
+    /// <summary>Added to each of the others: nearer to white.</summary>
+    public const byte Lit = 8;
 }
 
 /// <summary>The part of a texture that a piece shows, written so that both go up together.</summary>

@@ -13,6 +13,9 @@ public sealed partial class RectTransform
     internal RectMask? Mask;
     internal Canvas? Canvas;
 
+    /// <summary>Drawn a little brighter, with all that hangs below it.</summary>
+    internal bool Lit;
+
     /// <summary>Something at or below it looks different since the last drawing.</summary>
     internal bool Stale => _stale;
 
