@@ -68,6 +68,12 @@ public sealed class OverviewScreen : UIScreen
         else OnClickCity();
     }
 
+    public override void ShowCounters()
+    {
+        if (OnMap) UIManager.UIResourcePanel.ShowOnly(WorldResourcePanelOverrides);
+        else base.ShowCounters();
+    }
+
     [Callable]
     public void OnClickBack() => World.SelectionHandler.TryDeselectDistrict();
 
@@ -90,7 +96,6 @@ public sealed class OverviewScreen : UIScreen
         UIManager.InventoryFlyPivotOverride = inventoryFlyPivot;
         ShowLocks();
         ShowButtons();
-        ShowCounters();
         FollowShowcase();
         playerStatsPanel.HideInstant();
         if (OnMap) OnWorldOpen();
@@ -217,12 +222,5 @@ public sealed class OverviewScreen : UIScreen
         SetVisible(campaignStoreButton, OnMap && selected is null);
         profitButton.Object.SetActive(OnMap && selected is null);
         tabs.Object.SetActive(selected?.Entity is { State: DistrictState.Claimed, Rioting: false });
-    }
-
-    private void ShowCounters()
-    {
-        if (OnMap) UIManager.UIResourcePanel.ShowOnly(WorldResourcePanelOverrides);
-        else if (OverrideResourcePanel) UIManager.UIResourcePanel.ShowOnly(OverrideResourcePanelResources);
-        else UIManager.UIResourcePanel.ShowOnlyDefaultResources();
     }
 }
