@@ -141,7 +141,12 @@ public sealed class GameServerSocket(GameServerClient client)
     {
         if (frame.Notification is { } notification) OnReceivedNotification.TryInvoke(notification);
         if (frame.Sequence is not { } sequence || !_calls.Remove(sequence, out var call)) return;
-        if (frame.Error is { } error) call.SetException(new ApiResponseException(0, error.Code, error.Message));
+        if (frame.Error is { } error)
+        {
+            var refusal = new ApiResponseException(0, error.Code, error.Message);
+            client.Tell(refusal);
+            call.SetException(refusal);
+        }
         else call.SetResult(frame.Reply?.GetRawText() ?? "");
     }
 
