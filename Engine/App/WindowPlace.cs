@@ -49,7 +49,8 @@ public static class WindowPlace
 
     private static Rect? Read()
     {
-        var numbers = Preferences.GetText(Place).Split(' ').Select(part => int.TryParse(part, CultureInfo.InvariantCulture, out var number) ? number : 0).ToArray();
+        var numbers = Preferences.GetText(Place).Split(' ')
+            .Select(part => int.TryParse(part, CultureInfo.InvariantCulture, out var number) ? number : 0).ToArray();
         if (numbers is not [var x, var y, > 0 and var width, > 0 and var height]) return null;
         var displays = Enumerable.Range(0, Math.Max(Raylib.GetMonitorCount(), 1))
             .Select(display => new Rect(Raylib.GetMonitorPosition(display), new Vector2(Raylib.GetMonitorWidth(display), Raylib.GetMonitorHeight(display))));
