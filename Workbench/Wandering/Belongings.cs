@@ -1,0 +1,36 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Tarnwick.Economy;
+using Tarnwick.Objectives;
+using Tarnwick.Objectives.UI;
+using Tarnwick.Server.Timers;
+using Tarnwick.Shop;
+using BadgeTree = Corvane.Breadcrumbs.BreadcrumbSystem;
+using static Workbench.Driver;
+
+namespace Workbench;
+
+/// <summary>What the player has as the game shows it: it must be the same after a restart.</summary>
+internal sealed class Belongings
+{
+    private readonly Dictionary<string, string> _lines = [];
+
+    private Belongings()
+    {
+        foreach (var item in Get<Inventory>().Entity.Values.Where(item => item.Count > 0)) _lines[$"item {item.Id}"] = $"{item.Count}";
+        foreach (var timer in Get<TimerSystem>().Timers.Values.Where(timer => timer.CompletedAt == 0)) _lines[$"timer {timer.Id}"] = $"{timer.CompleteAt}";
+        foreach (var offer in Get<ShopOfferRepository>().Offers().Where(offer => offer.Available())) _lines[$"offer {offer.Id}"] = "available";
+        foreach (var badge in Get<BadgeTree>().GetActiveLeafPaths()) _lines[$"badge {badge}"] = "lit";
+        if (Get<ObjectivePanelUI>().Objective is { } objective) _lines[$"objective {objective.Id}"] = $"{objective.Progress}";
+    }
+
+    public static Belongings Take() => new();
+
+    public string DifferencesFrom(Belongings before) => string.Join("; ",
+        from key in _lines.Keys.Union(before._lines.Keys)
+        let was = before._lines.GetValueOrDefault(key, "none")
+        let now = _lines.GetValueOrDefault(key, "none")
+        where was != now
+        select $"{key} was {was} and is {now}");
+}
