@@ -88,8 +88,18 @@ public abstract class Binding
         At = Stage.Made;
     }
 
-    /// <summary>Finds the component that is bound from the objects, so that a missing one stops the context at once.</summary>
-    internal void Locate()
+    /// <summary>Reports what would otherwise fail later or in silence, so that the context never starts with it.</summary>
+    internal void Check()
+    {
+        var unheard = ClassPlan.HooksOf(Type) & ~Hooks;
+        // Who made the instance disposes of it.
+        if (Origin != Source.Created) unheard &= ~LifeHooks.Dispose;
+        if (unheard != LifeHooks.None)
+            throw RequestChain.Fail(Container, $"{RequestChain.Name(Type)} is bound without its interfaces, so nobody calls its {unheard}: use BindAll");
+        Locate();
+    }
+
+    private protected void Locate()
     {
         if (Origin is Source.Scene or Source.Root) Instance ??= Container.Context.FindComponent(Type, everywhere: Origin == Source.Scene);
     }

@@ -51,7 +51,7 @@ internal sealed class Context(Container container, Scene? scene, bool forOneObje
             installer.Container = container;
             installer.InstallBindings();
         }
-        foreach (var binding in container.Bindings) binding.Locate();
+        foreach (var binding in container.Bindings) binding.Check();
     }
 
     public Component FindComponent(Type type, bool everywhere)

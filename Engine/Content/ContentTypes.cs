@@ -34,7 +34,10 @@ public static class ContentTypes
         }
     }
 
-    /// <summary>The class behind an element's name. A short name must be the only one of its kind; a full name always works.</summary>
+    /// <summary>
+    /// The class behind an element's name. A full name always works. A short name must be the only one of its kind, apart
+    /// from classes with <see cref="YieldsShortNameAttribute"/>.
+    /// </summary>
     internal static Type? Find(string name, Type kind, out string problem)
     {
         problem = "";
@@ -42,11 +45,19 @@ public static class ContentTypes
         var fits = new List<Type>();
         foreach (var named in ByName.GetValueOrDefault(shortName) ?? [])
             if (kind.IsAssignableFrom(named.Type) && (shortName.Length == name.Length || FullName(named.Type) == name)) fits.Add(named.Type);
+        if (fits.Count > 1) fits.RemoveAll(type => shortName.Length == name.Length && type.IsDefined(typeof(YieldsShortNameAttribute), false));
         if (fits.Count == 1) return fits[0];
         problem = fits.Count == 0
-            ? $"is no {kind.Name}{Mistakes.Hint(name, NamesOf(kind))}"
+            ? $"is no {kind.Name}{Alternatives(name, kind)}"
             : $"may be {string.Join(" or ", fits.ConvertAll(FullName))}: write the full name";
         return null;
+    }
+
+    private static string Alternatives(string wrong, Type kind)
+    {
+        var names = new List<string>(NamesOf(kind));
+        // Nobody reads the names of all components.
+        return names.Count is > 0 and <= 40 ? Mistakes.Hint(wrong, names, $"There are: {string.Join(", ", names)}") : Mistakes.Hint(wrong, names);
     }
 
     /// <summary>For calls whose receiver isn't known before they are made.</summary>

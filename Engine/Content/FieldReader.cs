@@ -142,8 +142,15 @@ internal sealed class FieldReader(Scope scope, SceneObject? self = null)
     private void ReportUnknown(AuthoredMembers members, object target, XObject at, string name)
     {
         var names = new List<string>();
-        foreach (var member in members.All) names.Add(member.Name);
-        Mistakes.Add(scope.File, at, $"{target.GetType().Name} has no field \"{name}\"{Mistakes.Hint(name, names)}");
+        var fields = new List<string>();
+        foreach (var member in members.All)
+        {
+            names.Add(member.Name);
+            var value = member.Text?.Expectation ?? ValueReader.Describe(member.Type);
+            fields.Add(member.Required ? $"{member.Name} ({value}, required)" : $"{member.Name} ({value})");
+        }
+        var list = fields.Count == 0 ? "It has no fields" : $"Its fields: {string.Join(", ", fields)}";
+        Mistakes.Add(scope.File, at, $"{target.GetType().Name} has no field \"{name}\"{Mistakes.Hint(name, names, list)}");
     }
 
     private static bool IsGiven(XElement element, string name)

@@ -63,6 +63,10 @@ public static class Mistakes
     internal static string Hint(string wrong, IEnumerable<string> names) =>
         Nearest(wrong, names) is { Length: > 0 } name ? $"; did you mean \"{name}\"?" : "";
 
+    /// <summary>The hint, followed by a sentence that tells all the choices.</summary>
+    internal static string Hint(string wrong, IEnumerable<string> names, string choices) =>
+        Hint(wrong, names) is { Length: > 0 } hint ? $"{hint} {choices}" : $". {choices}";
+
     internal static string Nearest(string wrong, IEnumerable<string> names)
     {
         var best = "";

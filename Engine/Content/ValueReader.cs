@@ -34,6 +34,24 @@ internal static class ValueReader
         [typeof(LayerMask)] = "layers such as \"Ground, Pawns\"",
     };
 
+    private static readonly Dictionary<Type, string> ShortNames = new()
+    {
+        [typeof(string)] = "text",
+        [typeof(bool)] = "true|false",
+        [typeof(float)] = "number",
+        [typeof(double)] = "number",
+        [typeof(int)] = "whole number",
+        [typeof(long)] = "whole number",
+        [typeof(Vector2)] = "2 numbers",
+        [typeof(Vector3)] = "3 numbers",
+        [typeof(Vector4)] = "4 numbers",
+        [typeof(Quaternion)] = "3 angles",
+        [typeof(Color)] = "colour",
+        [typeof(Curve)] = "curve",
+        [typeof(LayerMask)] = "layers",
+        [typeof(AssetReference)] = "asset",
+    };
+
     public static bool TryRead(Type type, string text, Scope scope, SceneObject? self, out object? value, out string problem)
     {
         (problem, value) = ("", null);
@@ -103,6 +121,16 @@ internal static class ValueReader
         var list = (IList)Activator.CreateInstance(type)!;
         foreach (var value in values) list.Add(value);
         return list;
+    }
+
+    /// <summary>The kind of value in a few words, for the list of a class's fields.</summary>
+    public static string Describe(Type type)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        if (ItemType(type) is { } item) return $"list of {Describe(item)}";
+        if (typeof(AuthoredEventBase).IsAssignableFrom(type)) return "event";
+        if (type.IsEnum) return string.Join("|", Enum.GetNames(type));
+        return ShortNames.GetValueOrDefault(type, type.Name);
     }
 
     private static bool IsReference(Type type) => typeof(EngineObject).IsAssignableFrom(type) || type.IsInterface;

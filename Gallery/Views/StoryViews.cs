@@ -15,6 +15,7 @@ public sealed class StoryViews : ILiveViews
         new("Ending", () => RunUntil(() => Get<CutsceneHandler>().Playing, within: 20),
             "chapter 7; story before c7-clock; construction clock town-clock built=2; lessons on; cutscene cutscene-c7-opening; tutorial lesson-c7-clock"),
         new("Ending.party", () => Teleport(new Vector3(1, 1, 71)), "after the ending"),
+        new("Ending.monument", () => Teleport(new Vector3(-6, 0, 52)), "after the ending"),
         new("Dialogue", () => Show("talk-c1-crates")),
         new("Dialogue.otto", () => Show("talk-c1-tool")),
         new("Dialogue.bea", () => Show("talk-c1-yard")),

@@ -13,7 +13,6 @@ using Tarnwick.Server.Businesses;
 using Tarnwick.Server.Businesses.Payloads;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Utility.Repository;
-using Supervisor = Tarnwick.Core.Supervisor;
 
 namespace Tarnwick.Businesses;
 

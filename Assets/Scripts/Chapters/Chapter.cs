@@ -4,11 +4,11 @@ using Engine;
 using Tarnwick.Core;
 using Tarnwick.Levels;
 using Tarnwick.Objectives;
+using Tarnwick.Players;
 using Tarnwick.Tutorial;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.ClaimReward;
-using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility;
 
 namespace Tarnwick.Chapters;
@@ -23,6 +23,7 @@ public sealed class Chapter : Component
     private LevelManager _levelManager = null!;
     private ScreenManager _screenManager = null!;
     private ObjectiveService _objectives = null!;
+    private PlayerPlaceService _place = null!;
     private Sprite _icon = null!;
     private bool _completing;
 
@@ -34,8 +35,11 @@ public sealed class Chapter : Component
 
     public void Construct(
         ChapterEntity entity, ChapterService service, LevelManager levelManager, ScreenManager screenManager, ObjectiveService objectives,
-        [Id(CHAPTER_ICON_ID)] Sprite icon) =>
-        (_entity, _service, _levelManager, _screenManager, _objectives, _icon) = (entity, service, levelManager, screenManager, objectives, icon);
+        PlayerPlaceService place, [Id(CHAPTER_ICON_ID)] Sprite icon)
+    {
+        (_entity, _service, _levelManager, _screenManager) = (entity, service, levelManager, screenManager);
+        (_objectives, _place, _icon) = (objectives, place, icon);
+    }
 
     [Callable]
     public void Complete()
@@ -60,13 +64,14 @@ public sealed class Chapter : Component
         {
             _completing = false;
         }
+        await _place.WaitForStreet(canceller);
         if (farewell is not null) await farewell.PlayAsync();
         if (reward.Items.Length == 0)
         {
             LoadNextChapter();
             return;
         }
-        await Tasks.WaitUntil(() => _screenManager.Active is GameplayScreen, canceller);
+        await _place.WaitForStreet(canceller);
         var number = (_entity.Level.LoadingGraphicsRecord?.Index ?? 0) + 1;
         var context = new ClaimRewardPopupContext(reward.Items, $"Chapter {number} Completed", LoadNextChapter) { Banner = _icon };
         _screenManager.OpenPopup<ClaimRewardPopup>(new OpenRequest { Context = context });

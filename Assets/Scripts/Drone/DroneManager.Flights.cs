@@ -4,6 +4,7 @@ using System.Numerics;
 using Engine;
 using Tarnwick.Cutscenes;
 using Tarnwick.Pawns.Equipments;
+using Tarnwick.Players;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Extensions;
 
@@ -32,6 +33,7 @@ public sealed partial class DroneManager
         if (Toggling || Active || !MayFly) return;
         _showcase.Deactivate();
         Toggling = true;
+        _place.Leave(PlayerPlace.Drone);
         Camera.FieldOfView = CameraSettings.Fov;
         Activate();
         OnTransitionStarted.TryInvoke();
@@ -50,6 +52,7 @@ public sealed partial class DroneManager
         if (Toggling || !Airborne) return;
         _showcase.Deactivate();
         Toggling = true;
+        _place.Leave(PlayerPlace.Street);
         Deactivate();
         _controls.ResetCamera();
         // A player who walked off now would miss the catch.
@@ -78,6 +81,8 @@ public sealed partial class DroneManager
         OnFovChange.TryInvoke(StartFov);
         if (wasToggling) OnTransitionEnded.TryInvoke();
         Land();
+        // Otherwise a level that is loading has taken the player over.
+        if (_levels.Loaded) _place.Arrive(PlayerPlace.Street);
         _cutscenes.OnStop -= RestoreScreen;
         if (_cutscenes.Playing) _cutscenes.OnStop += RestoreScreen;
     }
@@ -116,6 +121,7 @@ public sealed partial class DroneManager
         {
             Toggling = _processes.Running(_catchProcess) || _processes.Running(_toggleProcess);
             _clicks.Enabled = Active && _controls.Enabled && !Toggling;
+            if (!Toggling) _place.Arrive(_place.Destination);
         }
     }
 

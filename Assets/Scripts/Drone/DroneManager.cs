@@ -13,7 +13,6 @@ using Tarnwick.UIManagement.Motions;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Utility.Showcases;
-using ProcessManager = Tarnwick.Core.ProcessManager;
 
 namespace Tarnwick.Drone;
 
@@ -36,6 +35,7 @@ public sealed partial class DroneManager : Component
     private ObjectiveShowcase _objectiveShowcase = null!;
     private FeatureService _features = null!;
     private CutsceneHandler _cutscenes = null!;
+    private PlayerPlaceService _place = null!;
     private Level? _heldLevel;
 
     [Authored(Required = true)] private DroneActivationSettings activationSettings = null!;
@@ -86,11 +86,11 @@ public sealed partial class DroneManager : Component
     public void Construct(
         AssetManager assetManager, CameraManager cameras, TouchCameraControls controls, DroneClickHandler clicks, ProcessManager processes,
         LevelManager levels, PlayerSpawner playerSpawner, ScreenManager screens, Showcase showcase, ObjectiveShowcase objectiveShowcase,
-        FeatureService features, CutsceneHandler cutscenes)
+        FeatureService features, CutsceneHandler cutscenes, PlayerPlaceService place)
     {
         (_assetManager, _cameras, _controls, _clicks, _processes, _levels) = (assetManager, cameras, controls, clicks, processes, levels);
         (_playerSpawner, _screens, _showcase, _objectiveShowcase) = (playerSpawner, screens, showcase, objectiveShowcase);
-        (_features, _cutscenes) = (features, cutscenes);
+        (_features, _cutscenes, _place) = (features, cutscenes, place);
     }
 
     /// <summary>Turns the mode on without a flight. It lands instead if a cutscene or a level load has taken over while the map was open.</summary>
@@ -105,6 +105,7 @@ public sealed partial class DroneManager : Component
         Active = Airborne = true;
         (_controls.SettingsRecord, _controls.VirtualCamera, _controls.ZoomValue) = (CameraSettings, Camera, Camera.FieldOfView / CameraSettings.Fov);
         SetInput(true);
+        if (!Toggling) _place.Arrive(PlayerPlace.Drone);
         OnActivated.TryInvoke();
     }
 

@@ -8,7 +8,6 @@ using Tarnwick.Pawns;
 using Tarnwick.Pawns.Movement;
 using Tarnwick.Tags;
 using Tarnwick.UIManagement.Components.ProgressBar;
-using ProcessManager = Tarnwick.Core.ProcessManager;
 
 namespace Tarnwick.Interactions;
 

@@ -1,7 +1,6 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
 using Corvane.Tickwell.Timers;
-using Supervisor = Tarnwick.Core.Supervisor;
 
 namespace Tarnwick.Levels;
 

@@ -6,6 +6,7 @@ using Engine;
 using Tarnwick.Core;
 using Tarnwick.Core.Scenes;
 using Tarnwick.LoadingScreens;
+using Tarnwick.Players;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Levels;
@@ -15,7 +16,8 @@ namespace Tarnwick.Levels;
 /// follows.
 /// </summary>
 public sealed class LevelManager(
-    ILogger logger, LevelEntityFactory entityFactory, LoadingScreen loadingScreen, SceneManager sceneManager, CancellationToken sessionCanceller)
+    ILogger logger, LevelEntityFactory entityFactory, LoadingScreen loadingScreen, SceneManager sceneManager, PlayerPlaceService playerPlace,
+    CancellationToken sessionCanceller)
 {
     // Levels that are loaded, though the player may be elsewhere.
     private readonly Dictionary<string, Level> _cache = [];
@@ -44,8 +46,12 @@ public sealed class LevelManager(
 
     public bool Restarting { get; private set; }
 
+    /// <summary>Where the player is when he is in the level itself, and not above it.</summary>
+    public static PlayerPlace PlaceOf(Level level) => level.Entity is ICityLevelEntity ? PlayerPlace.Run : PlayerPlace.Street;
+
     public void Load(ILoadLevelRequest request, LevelLoadingSettings settings)
     {
+        if (MovesPlayer(settings)) playerPlace.Leave(request is LoadCityLevelRequest ? PlayerPlace.Run : PlayerPlace.Street);
         if (_loading) _deferredLoad = () => Load(request, settings);
         else LoadAsync(request, settings).Forget();
     }
@@ -60,6 +66,9 @@ public sealed class LevelManager(
     }
 
     public bool Cached(string levelRecordId) => _cache.ContainsKey(levelRecordId);
+
+    /// <summary>A level that stays hidden is loaded behind the map, where the player remains.</summary>
+    private static bool MovesPlayer(LevelLoadingSettings settings) => !settings.HasFlag(LevelLoadingSettings.SkipEnable);
 
     private async Task LoadAsync(ILoadLevelRequest request, LevelLoadingSettings settings)
     {
@@ -85,7 +94,7 @@ public sealed class LevelManager(
             next();
         }
         else if (Active is null) OnLoadFailed.TryInvoke(request);
-        else Activate(Active, request);
+        else Activate(Active, request, settings);
     }
 
     private async Task ChangeLevel(ILoadLevelRequest request, LevelLoadingSettings settings)
@@ -105,10 +114,11 @@ public sealed class LevelManager(
         Active = await Enter(request, enableScene: !settings.HasFlag(LevelLoadingSettings.SkipEnable));
     }
 
-    private void Activate(Level level, ILoadLevelRequest request)
+    private void Activate(Level level, ILoadLevelRequest request, LevelLoadingSettings settings)
     {
         Loaded = true;
         sceneManager.Activate(level.Entity.SceneAssetReference);
+        if (MovesPlayer(settings)) playerPlace.Arrive(PlaceOf(level));
         request.OnLoaded.TryInvoke();
         OnLoaded.TryInvoke(level);
         // A handler may have begun the next load, whose bar must start empty.

@@ -22,7 +22,6 @@ using Tarnwick.Pawns.Expressions;
 using Tarnwick.Shop;
 using Tarnwick.Utility.Constants;
 using Tarnwick.Utility.Extensions;
-using ProcessManager = Tarnwick.Core.ProcessManager;
 
 namespace Tarnwick.Players;
 

@@ -10,7 +10,6 @@ using Tarnwick.Levels;
 using Tarnwick.Pawns;
 using Tarnwick.Pawns.Equipments;
 using Tarnwick.Utility.Extensions;
-using ProcessManager = Tarnwick.Core.ProcessManager;
 
 namespace Tarnwick.Players;
 

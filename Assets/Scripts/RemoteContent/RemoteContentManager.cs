@@ -4,7 +4,6 @@ using Corvane.ProcessManagement;
 using Engine;
 using Tarnwick.Core.Loading;
 using Tarnwick.Utility.Extensions;
-using ProcessManager = Tarnwick.Core.ProcessManager;
 
 namespace Tarnwick.RemoteContent;
 

@@ -3,7 +3,6 @@ using Corvane.Tickwell;
 using Corvane.Tickwell.Timers;
 using Tarnwick.Core.Timers;
 using Tarnwick.Utility.Extensions;
-using Supervisor = Tarnwick.Core.Supervisor;
 
 namespace Tarnwick.Shop;
 

@@ -2,13 +2,13 @@ using System;
 using Engine;
 using Tarnwick.Cutscenes;
 using Tarnwick.LoadingScreens;
+using Tarnwick.Players;
 using Tarnwick.UIManagement.Screens;
-using Tarnwick.Worlds;
 
 namespace Tarnwick.UIManagement;
 
 /// <summary>Behind the loading screen all screens close; when it lifts, the player finds the one that belongs to the place.</summary>
-public sealed class HubScreenService(ScreenManager screenManager, LoadingScreen loadingScreen, CutsceneHandler cutsceneHandler, WorldManager worldManager)
+public sealed class HubScreenService(ScreenManager screenManager, LoadingScreen loadingScreen, CutsceneHandler cutsceneHandler, PlayerPlaceService place)
     : IInitialize, IDisposable
 {
     public static bool IsHub(UIScreen screen) => screen is GameplayScreen or OverviewScreen;
@@ -28,8 +28,8 @@ public sealed class HubScreenService(ScreenManager screenManager, LoadingScreen 
     private void OpenHub()
     {
         if (cutsceneHandler.Playing) return;
-        if (worldManager.World.State is WorldState.Closing or WorldState.Closed) Ensure<GameplayScreen>();
-        else Ensure<OverviewScreen>();
+        if (place.Destination is PlayerPlace.Map) Ensure<OverviewScreen>();
+        else Ensure<GameplayScreen>();
     }
 
     private void Ensure<T>() where T : UIScreen

@@ -50,7 +50,7 @@ public sealed class LoadedUIScreen(AssetReference assetReference, SceneManager s
         if (loaded) (SceneWork = sceneManager.Unload(assetReference, sessionCanceller)).Forget();
     }
 
-    /// <summary>The callback runs when the screen starts to come.</summary>
+    /// <summary>The callback runs when the screen has filled itself, before its open animation.</summary>
     public void Open(bool animate, Action<UIScreen>? onOpen)
     {
         if (onOpen is not null) _onOpen.Enqueue(onOpen);

@@ -57,7 +57,7 @@ public sealed class ScreenManager(ILogger logger, IAnalytics analytics, LoadedUI
         if (_loadedScreens.Remove(assetKey, out var screen)) screen.Unload();
     }
 
-    /// <summary>Opens a screen that is loaded or loading. The callback runs when its open animation starts.</summary>
+    /// <summary>Opens a screen that is loaded or loading. The callback runs when the screen has filled itself.</summary>
     public void Open<T>(bool animate, Action<T>? onOpen = null) where T : UIScreen => Open(ViewKeys.ScreenId<T>(), animate, onOpen);
 
     public void Open<T>(string assetKeyId, bool animate, Action<T>? onOpen = null) where T : UIScreen =>

@@ -31,7 +31,10 @@ public abstract class UIScreen : CanvasComponent
     /// <summary>Set this on screens that hide the whole city, so that the world isn't drawn behind them.</summary>
     [Authored] private bool disableCamera;
 
-    /// <summary>One-shot events: their handlers are removed after the first raise.</summary>
+    /// <summary>
+    /// One-shot events: their handlers are removed after the first raise. OnOpen comes when the screen has filled itself and chosen its
+    /// first tab, just before its open animation. So its handlers may go on from there, for example to another tab.
+    /// </summary>
     public event Action? OnOpen;
 
     public event Action? OnOpened;
@@ -97,7 +100,9 @@ public abstract class UIScreen : CanvasComponent
         if (State is UIScreenState.Opened) return;
         State = UIScreenState.Opened;
         Open();
-        Animation.Play(ViewAnimation.OPEN_ANIMATION_TAG, animate, Opened);
+        ActionExt.TryInvokeOnce(ref OnOpen);
+        // A handler may have gone on to another screen.
+        if (State is UIScreenState.Opened) Animation.Play(ViewAnimation.OPEN_ANIMATION_TAG, animate, Opened);
     }
 
     public void Close(bool animate)
@@ -120,14 +125,13 @@ public abstract class UIScreen : CanvasComponent
         else _cameraManager.Disable();
     }
 
-    /// <summary>Called when the open animation starts.</summary>
+    /// <summary>Called before the open animation. The screen fills itself here.</summary>
     protected virtual void Open()
     {
         Object.SetActive(true);
         if (pauseGame) GameManager.Pause(PauseRequestKey);
         if (OverrideResourcePanel) UIManager.UIResourcePanel.ShowOnly(OverrideResourcePanelResources);
         OnOpenPersistent.TryInvoke();
-        ActionExt.TryInvokeOnce(ref OnOpen);
     }
 
     /// <summary>Called when the open animation has finished.</summary>

@@ -27,6 +27,7 @@ public sealed partial class WorldManager : Component, IGameGate
     private CameraManager _cameraManager = null!;
     private LevelManager _levelManager = null!;
     private PlayerSpawner _playerSpawner = null!;
+    private PlayerPlaceService _playerPlace = null!;
     private SceneManager _sceneManager = null!;
     private UIManager _uiManager = null!;
     private WorldService _worldService = null!;
@@ -54,10 +55,10 @@ public sealed partial class WorldManager : Component, IGameGate
 
     public void Construct(
         ILogger logger, AssetManager assetManager, CameraManager cameraManager, LevelManager levelManager, PlayerSpawner playerSpawner,
-        SceneManager sceneManager, UIManager uiManager, WorldService worldService, SessionSteps sessionSteps)
+        SceneManager sceneManager, UIManager uiManager, WorldService worldService, SessionSteps sessionSteps, PlayerPlaceService playerPlace)
     {
         (_logger, _assetManager, _cameraManager, _levelManager, _playerSpawner) = (logger, assetManager, cameraManager, levelManager, playerSpawner);
-        (_sceneManager, _uiManager, _worldService, _sessionSteps) = (sceneManager, uiManager, worldService, sessionSteps);
+        (_sceneManager, _uiManager, _worldService, _sessionSteps, _playerPlace) = (sceneManager, uiManager, worldService, sessionSteps, playerPlace);
     }
 
     /// <summary>Never throws: after a failure the level is back, and the request is told.</summary>
@@ -82,6 +83,9 @@ public sealed partial class WorldManager : Component, IGameGate
         ResetLevelCamera();
         if (_cameraManager.VirtualCamera == World.VirtualCamera) _cameraManager.VirtualCamera = _cameraManager.FreeLookCamera;
         ReleasePlayerAndNpcs();
+        // A run that starts from the map has taken the player over already.
+        if (_playerPlace.Destination is PlayerPlace.Map && _levelManager is { Loaded: true, Active: { } below })
+            _playerPlace.Arrive(LevelManager.PlaceOf(below));
         if (World.State != WorldState.Closed) World.Closed();
     }
 
@@ -126,6 +130,7 @@ public sealed partial class WorldManager : Component, IGameGate
     // A wait may have ended just before the sequence was cancelled, so each step that changes the scenes checks the token first.
     private async Task ShowMapAsync(WorldManagerOpenRequest request, CancellationToken token)
     {
+        _playerPlace.Leave(PlayerPlace.Map);
         OnStartOpen.TryInvoke();
         Player.Deactivate(RequestId);
         _levelManager.Active?.DisableNpcs(RequestId);
@@ -148,6 +153,7 @@ public sealed partial class WorldManager : Component, IGameGate
         if (World.ActiveCity.ClaimableDistrict is not null)
         {
             SettleMapCamera();
+            _playerPlace.Arrive(PlayerPlace.Map);
             World.Opened();
             await cover.CloseAsync(token);
             return;
@@ -155,11 +161,13 @@ public sealed partial class WorldManager : Component, IGameGate
         if (World.IntroAvailable) World.IntroCutscene!.Play();
         await Task.WhenAll(EnterWorldTransition(token), cover.CloseAsync(token));
         token.ThrowIfCancellationRequested();
+        _playerPlace.Arrive(PlayerPlace.Map);
         World.Opened();
     }
 
     private async Task ShowLevelAsync(CancellationToken token)
     {
+        _playerPlace.Leave(PlayerPlace.Drone);
         OnStartClose.TryInvoke();
         World.Close();
         await MoveCameraAsync(World.ActiveCity.HomePosition + World.CameraOffset, cameraResetDuration, token);

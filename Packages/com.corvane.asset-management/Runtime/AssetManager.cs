@@ -7,7 +7,9 @@ namespace Corvane.AssetManagement;
 /// <summary>
 /// Loads each asset once and shares it. Every request counts as one reference, also one that fails or has no callback;
 /// the asset is let go when as many have been released.
+/// The game uses <c>Tarnwick.AssetManagement.AssetManager</c>, which derives from this class.
 /// </summary>
+[YieldsShortName]
 public class AssetManager : Component
 {
     private const string InvalidReference = "please provide a valid asset reference";

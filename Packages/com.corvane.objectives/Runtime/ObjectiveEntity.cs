@@ -4,6 +4,7 @@ using Engine;
 
 namespace Corvane.Objectives;
 
+/// <summary>The game uses <c>Tarnwick.Objectives.ObjectiveEntity</c> instead.</summary>
 public sealed class ObjectiveEntity(ObjectiveRecord record, string? catalogueId) : IObjectiveEntity, IDisposable
 {
     public event Action<IObjectiveEntity>? OnUpdate;

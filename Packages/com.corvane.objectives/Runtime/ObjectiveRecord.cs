@@ -2,6 +2,8 @@ using Engine;
 
 namespace Corvane.Objectives;
 
+/// <summary>The game uses <c>Tarnwick.Objectives.ObjectiveRecord</c> instead.</summary>
+[YieldsShortName]
 public class ObjectiveRecord : Asset, IObjectiveRecord
 {
     [Authored] internal ObjectiveCatalogueRecord? catalogue;

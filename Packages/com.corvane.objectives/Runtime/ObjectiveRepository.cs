@@ -4,6 +4,7 @@ using System.Linq;
 
 namespace Corvane.Objectives;
 
+/// <summary>The game uses <c>Tarnwick.Objectives.ObjectiveRepository</c> instead.</summary>
 public sealed class ObjectiveRepository(
     IReadOnlyDictionary<string, ObjectiveRecord> globalObjectives,
     IReadOnlyDictionary<string, ObjectiveCatalogueRecord> catalogues) : IObjectiveRepository, IDisposable

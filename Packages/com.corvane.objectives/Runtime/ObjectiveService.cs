@@ -1,5 +1,6 @@
 namespace Corvane.Objectives;
 
+/// <summary>The game uses <c>Tarnwick.Objectives.ObjectiveService</c> instead.</summary>
 public sealed class ObjectiveService : IObjectiveService
 {
     private readonly IObjectiveRepository _repository;

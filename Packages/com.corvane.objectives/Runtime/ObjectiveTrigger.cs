@@ -3,7 +3,8 @@ using Engine;
 
 namespace Corvane.Objectives;
 
-/// <summary>Adds progress when an event of the scene calls it.</summary>
+/// <summary>Adds progress when an event of the scene calls it. The game uses <c>Tarnwick.Objectives.ObjectiveTrigger</c> instead.</summary>
+[YieldsShortName]
 public class ObjectiveTrigger : Component
 {
     private IObjectiveService _service = null!;

@@ -11,7 +11,9 @@ namespace Corvane.ProcessManagement;
 /// <summary>
 /// Runs named pieces of work, one at a time under each handle: a new run stops the one before it.
 /// However a run ends, its stop callback comes first; the completion callback follows only when the run ended by itself.
+/// The game uses <c>Tarnwick.Core.ProcessManager</c>, which derives from this class.
 /// </summary>
+[YieldsShortName]
 public class ProcessManager : Component
 {
     private readonly Lock _lock = new();

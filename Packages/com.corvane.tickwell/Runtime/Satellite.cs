@@ -8,6 +8,7 @@ namespace Corvane.Tickwell;
 /// <summary>
 /// Trusts the time of a provider from its synchronisation on, until the connection or the player's attention is gone:
 /// both times the clock may have been set. Untrusted, it shows the last time that it knew.
+/// The game uses <c>Tarnwick.Core.Satellite</c> instead, which knows the server's time.
 /// </summary>
 public sealed class Satellite : Component, ISatellite
 {

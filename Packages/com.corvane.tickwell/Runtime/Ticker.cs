@@ -4,6 +4,7 @@ using Engine;
 
 namespace Corvane.Tickwell;
 
+/// <summary>Ticks while its object is enabled. The game uses <c>Tarnwick.Core.Ticker</c> instead.</summary>
 public sealed class Ticker : Component, ITicker
 {
     public const float POINT_TICK_RATE = 0.1f;

@@ -99,6 +99,14 @@ public class ObjectContextTests : EngineTest
         Assert.Equal(before, Scenes.Active.Roots.Count);
     }
 
+    [Fact]
+    public void AServiceWhoseHooksNobodyWouldCallIsAMistake()
+    {
+        _template.Add<ForgetfulInstaller>();
+        var mistake = Assert.Throws<ContainerException>(() => _game.Instantiate(_template, null, "Anna"));
+        Assert.Contains("Ending is bound without its interfaces, so nobody calls its Dispose: use BindAll", mistake.Message);
+    }
+
     private sealed class Pawn : Component
     {
         public string Title { get; private set; } = "";
@@ -141,6 +149,11 @@ public class ObjectContextTests : EngineTest
             Container.Bind<Pawn>().FromRoot();
             Container.BindAll<Skin>();
         }
+    }
+
+    private sealed class ForgetfulInstaller : ObjectInstaller
+    {
+        public override void InstallBindings() => Container.Bind<Ending>();
     }
 
     private sealed class EmptyInstaller : ObjectInstaller

@@ -47,14 +47,16 @@ public class RecordTests : ContentTest
         Assert.False(Content.TryGet<LampRecord>("Records/Broken", out _));
         Assert.Equal(1, Content.Get<LampRecord>("Records/Bad").Power);
         var lines = TakeErrors().Select(line => line.Message[(line.Message.IndexOf('/') + 1)..]);
-        Assert.Equal("""
+        const string fields = "power (number), tint (colour), kinds (None|Indoor|Street), place (3 numbers), next (LampRecord), reference (asset), "
+            + "tags (list of LampTag), steps (list of LampStep), best (LampStep), rule (ILampRule), fade (curve), mask (layers), count (whole number)";
+        Assert.Equal($"""
             Records/Broken.xml:1: Unexpected end of file has occurred. The following elements are not closed: LampRecord. Line 1, position 13.
-            Records/Bad.xml:1: <LampRecord powr> LampRecord has no field "powr"; did you mean "power"?
+            Records/Bad.xml:1: <LampRecord powr> LampRecord has no field "powr"; did you mean "power"? Its fields: {fields}
             Records/Bad.xml:1: <LampRecord tint> expects a colour such as #3B4A6B, not "reddish"
             Records/Bad.xml:1: <LampRecord next> finds no asset "Records/Godo"; did you mean "Records/Good"?
             Records/Bad.xml:2: <LampRecord kinds> expects one of None, Indoor, Street, not "Indoors"
             Records/Bad.xml:3: <LampStep> needs length
-            Records/Bad.xml:3: <LampStepp> is no LampStep; did you mean "LampStep"?
+            Records/Bad.xml:3: <LampStepp> is no LampStep; did you mean "LampStep"? There are: LampStep, LongStep
             Records/Bad.xml:5: <tags> expects a LampTag, but Records/Good is a LampRecord
             Records/Bad.xml:4: <best> Records/Bad: a length is 0 or more
             """, string.Join("\n", lines));

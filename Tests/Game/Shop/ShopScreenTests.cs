@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Players;
@@ -50,6 +51,17 @@ public sealed class ShopScreenTests : GameTest
         Settle();
         Assert.Equal((265, 60), (Count("cur-goldcoin"), Count("res-wood")));
         Assert.Equal(4, Relay.Calls(BackendRpcConstants.Purchase).Length);
+    }
+
+    [Theory]
+    [InlineData("cur-money", "offer-money-1")]
+    [InlineData("cur-goldcoin", "offer-gold-1")]
+    public void ACounterInTheStreetLeadsToWhatSellsIt(string currency, string offer)
+    {
+        Play(Rich);
+        Press(currency);
+        Settle();
+        Assert.True(CanPress((RectTransform)Shown(offer)!.Transform));
     }
 
     [Fact]

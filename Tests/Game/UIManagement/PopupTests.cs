@@ -42,6 +42,17 @@ public sealed class PopupTests : PlayTest
     }
 
     [Fact]
+    public void APopupTakesNoClicksBeforeItStands()
+    {
+        _popups.Open<SorryPopup>(new OpenRequest { Tag = "a" });
+        WaitFor("Sorry/*/Close");
+        Click(Middle("Sorry/*/Close"));
+        Assert.Equal("a", OpenTags);
+        Press("Sorry/*/Close");
+        Assert.Equal("", OpenTags);
+    }
+
+    [Fact]
     public void APopupHoldsThePauseOnlyWhileItsScreenIsOpen()
     {
         _popups.Open<SorryPopup>(new OpenRequest { Tag = "a" });

@@ -2,7 +2,6 @@ using System.Collections;
 using Corvane.ProcessManagement;
 using Engine;
 using Context = Tarnwick.Audio.AudioStateService.Context;
-using ProcessManager = Tarnwick.Core.ProcessManager;
 using State = Tarnwick.Audio.AudioStateService.State;
 
 namespace Tarnwick.Audio;

@@ -88,6 +88,7 @@ public sealed partial class GameInstaller : Installer
     {
         Container.BindAll<LoadingManager>();
         Container.BindAll<LoadingGraphicsHandler>();
+        Container.Bind<PlayerPlaceService>();
         Container.BindAll<LevelManager>();
         Container.Bind<ScreenManager>();
         Container.BindAll<SettingsManager>();
@@ -253,6 +254,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<ShopPurchaseHistoryService>();
         Container.Bind<ShopCatalogService>();
         Container.BindAll<ShopManager>();
+        Container.BindAll<WorkspacePurchases>();
         Container.Bind<FeatureIntroductionService>();
         Container.Bind<AudioStateService>();
         Container.BindAll<RepositoryClearService>();

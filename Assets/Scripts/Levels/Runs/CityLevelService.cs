@@ -16,7 +16,6 @@ using Tarnwick.Worlds.Locations.Heists;
 using Tarnwick.Worlds.Locations.Raids;
 using Tarnwick.Worlds.Locations.Riots;
 using Utility.Exceptions;
-using Supervisor = Tarnwick.Core.Supervisor;
 
 namespace Tarnwick.Levels;
 

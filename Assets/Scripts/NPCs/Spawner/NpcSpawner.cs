@@ -20,6 +20,7 @@ using Tarnwick.Tags;
 using Tarnwick.UIManagement.Components.ProgressBar;
 using Tarnwick.UIManagement.ExpressionPopups;
 using Tarnwick.Utility.Animations;
+using Tarnwick.Utility.Extensions;
 using Tarnwick.Worlds.Zones;
 using static Tarnwick.Utility.Constants.AnimatorConstants.Pawn;
 
@@ -119,7 +120,7 @@ public sealed partial class NpcSpawner : Component, ILevelObject
         brain.Patrol.OnScheduleCompleted += schedule => OnScheduleCompleted(npc, schedule);
         npc.OnPawnSpawned += _ => SetUp(npc, request.State).Forget();
         Npcs.Add(npc);
-        OnSpawned?.Invoke(npc);
+        OnSpawned.TryInvoke(npc);
         return npc;
     }
 

@@ -9,7 +9,6 @@ using Tarnwick.Pawns.Skin;
 using Tarnwick.UIManagement.ExpressionPopups;
 using Tarnwick.Utility.Extensions;
 using Keys = Tarnwick.Utility.Constants.AnimatorConstants.Pawn.Keys;
-using ProcessManager = Tarnwick.Core.ProcessManager;
 
 namespace Tarnwick.Pawns.Expressions;
 

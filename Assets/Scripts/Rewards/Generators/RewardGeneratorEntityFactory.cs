@@ -2,7 +2,6 @@ using Corvane.Tickwell.Timers;
 using Tarnwick.Core;
 using Tarnwick.Server.RewardGenerators;
 using Tarnwick.Utility.Repository;
-using Supervisor = Tarnwick.Core.Supervisor;
 
 namespace Tarnwick.Rewards.Generators;
 

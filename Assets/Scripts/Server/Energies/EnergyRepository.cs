@@ -10,7 +10,6 @@ using Tarnwick.Core.Timers;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Misc;
 using Tarnwick.Server.Backend;
-using Supervisor = Tarnwick.Core.Supervisor;
 
 namespace Tarnwick.Server.Energies;
 

@@ -7,7 +7,6 @@ using Tarnwick.Core;
 using Tarnwick.Server.IntervalReward.Payloads;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Utility.Repository;
-using Supervisor = Tarnwick.Core.Supervisor;
 
 namespace Tarnwick.Server.IntervalReward;
 

@@ -8,7 +8,6 @@ using Tarnwick.Core;
 using Tarnwick.Server.RewardPass.Entities;
 using Tarnwick.Server.RewardPass.Payloads;
 using Tarnwick.Utility.Repository;
-using Supervisor = Tarnwick.Core.Supervisor;
 
 namespace Tarnwick.Server.RewardPass;
 

@@ -101,10 +101,11 @@ public abstract class UIPopup : CanvasComponent
         else GameManager.Resume(PauseRequestKey);
     }
 
-    /// <summary>Called when the open animation starts.</summary>
+    /// <summary>Called when the open animation starts. The popup takes no clicks until the animation has finished.</summary>
     protected virtual void Open()
     {
         ActionExt.TryInvokeOnce(ref OnOpen);
+        canvasGroup.Interactable = false;
         Object.SetActive(true);
     }
 

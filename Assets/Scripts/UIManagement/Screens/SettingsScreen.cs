@@ -72,7 +72,7 @@ public sealed class SettingsScreen : UIScreen
         vibrationRow.SetActive(Device.Android is not null);
         RefreshQuality();
         RefreshVibration();
-        if (tabGroup.SelectedTab is null) tabGroup.SelectFirstTab();
+        tabGroup.SelectFirstTab();
     }
 
     protected override void Closed()

@@ -35,6 +35,11 @@ public static class ActionExt
         }
     }
 
+    public static void TryInvoke<T1, T2>(this Action<T1, T2>? action, T1 first, T2 second, SceneObject? context = null)
+    {
+        if (action is not null) TryInvoke(() => action(first, second), context);
+    }
+
     /// <summary>For events that fire once. It is cleared first, so a handler can sign up for the next time.</summary>
     public static void TryInvokeOnce(ref Action? once)
     {

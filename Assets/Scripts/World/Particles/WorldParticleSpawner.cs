@@ -8,7 +8,6 @@ using Corvane.Utility;
 using Engine;
 using Tarnwick.Core;
 using Tarnwick.Utility.Extensions;
-using ProcessManager = Tarnwick.Core.ProcessManager;
 
 namespace Tarnwick.Worlds.Particles;
 

@@ -6,12 +6,11 @@ using Corvane.ProcessManagement;
 using Corvane.Utility;
 using Engine;
 using Tarnwick.Utility.Extensions;
-using ProcessManager = Tarnwick.Core.ProcessManager;
 
 namespace Tarnwick.Worlds.Districts;
 
 /// <summary>Plays pooled particle effects in a district, and returns each to its pool when its last particle is gone.</summary>
-public sealed class DistrictEffects(District district, PoolManager poolManager, ProcessManager processManager) : IDisposable
+public sealed class DistrictEffects(District district, PoolManager poolManager, ProcessManager processManager)
 {
     private readonly Dictionary<ParticleSystem, ParticleSystem> _looped = [];
     private readonly List<ProcessHandle> _stopProcesses = [];
@@ -48,6 +47,7 @@ public sealed class DistrictEffects(District district, PoolManager poolManager, 
         return true;
     }
 
+    /// <summary>Called by the district.</summary>
     public void Dispose()
     {
         foreach (var template in _looped.Keys.ToArray()) Stop(template);

@@ -3,7 +3,6 @@ using Corvane.Tickwell.Timers;
 using Corvane.Utility;
 using Tarnwick.Core;
 using Tarnwick.Worlds.Locations.Riots;
-using Supervisor = Tarnwick.Core.Supervisor;
 
 namespace Tarnwick.Worlds.Districts;
 

@@ -13,7 +13,6 @@ using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Worlds.Districts;
-using ProcessManager = Tarnwick.Core.ProcessManager;
 
 namespace Tarnwick.Worlds.Locations;
 

@@ -6,6 +6,8 @@ using Engine;
 
 namespace Corvane.Tickwell.Timers;
 
+/// <summary>Keeps countdowns and completes those that are due. The game uses <c>Tarnwick.Core.Supervisor</c> instead.</summary>
+[YieldsShortName]
 public sealed class Supervisor : Component, ISupervisor
 {
     private const string WATCHER = "Supervisor/Watcher";

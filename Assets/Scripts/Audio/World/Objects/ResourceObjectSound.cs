@@ -6,10 +6,10 @@ namespace Tarnwick.Audio;
 
 public enum StageQueryMode
 {
-    /// <summary>The node sounds while at least so many stages remain.</summary>
+    /// <summary>The node sounds once at least so many stages are gone.</summary>
     StartAt = 0,
 
-    /// <summary>The node sounds once fewer stages remain.</summary>
+    /// <summary>The node sounds while fewer stages are gone.</summary>
     EndAt = 1,
 
     LifeTime = 2,
@@ -22,17 +22,17 @@ public sealed class ResourceObjectSound : WorldObjectSound
 
     [Authored] private StageQueryMode activation;
 
-    /// <summary>The number of remaining stages that the mode compares with.</summary>
+    /// <summary>The number of gone stages that the mode compares with.</summary>
     [Authored] private int activationCrossover;
 
     private bool ValidStage => activation switch
     {
-        StageQueryMode.StartAt => RemainingStages >= activationCrossover,
-        StageQueryMode.EndAt => RemainingStages < activationCrossover,
+        StageQueryMode.StartAt => GoneStages >= activationCrossover,
+        StageQueryMode.EndAt => GoneStages < activationCrossover,
         _ => true,
     };
 
-    private int RemainingStages => _node.Entity.TotalStages - _node.Entity.Stage;
+    private int GoneStages => _node.Entity.TotalStages - _node.Entity.Stage;
 
     public void Construct(ResourceNode node) => _node = node;
 

@@ -14,7 +14,6 @@ using Tarnwick.Pawns.Combat;
 using Tarnwick.Players;
 using Tarnwick.ResourceNodes;
 using Tarnwick.Utility;
-using ProcessManager = Tarnwick.Core.ProcessManager;
 
 namespace Tarnwick.E2E.Statistic;
 

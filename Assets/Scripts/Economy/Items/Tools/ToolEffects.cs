@@ -5,7 +5,6 @@ using Corvane.ProcessManagement;
 using Corvane.Utility;
 using Engine;
 using Tarnwick.Utility.Extensions;
-using ProcessManager = Tarnwick.Core.ProcessManager;
 
 namespace Tarnwick.Economy.Items.Tools;
 

@@ -36,7 +36,7 @@ public sealed class TestStore : IPurchaseStore
     {
         if (!_products.ContainsValue(product))
         {
-            OnPurchaseFailed?.Invoke(product, PurchaseFailureReason.ProductUnavailable);
+            OnPurchaseFailed.TryInvoke(product, PurchaseFailureReason.ProductUnavailable);
             return;
         }
         if (!Preferences.Has(OpenPayment(product))) Preferences.Set(OpenPayment(product), TestReceipt.Create(product.Definition.StoreSpecificId));

@@ -192,7 +192,7 @@ public class ProgressBar : CanvasComponent
     private void CheckCompletion()
     {
         if (Progress < 1) return;
-        OnCompleted?.Invoke();
+        OnCompleted.TryInvoke();
         if (clearEventsOnComplete) OnCompleted = null;
     }
 

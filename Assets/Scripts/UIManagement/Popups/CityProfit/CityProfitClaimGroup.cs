@@ -15,7 +15,6 @@ using Tarnwick.UIManagement.Items;
 using Tarnwick.UIManagement.Items.Modules;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility.Extensions;
-using Supervisor = Tarnwick.Core.Supervisor;
 
 namespace Tarnwick.UIManagement.Popups.CityProfit;
 

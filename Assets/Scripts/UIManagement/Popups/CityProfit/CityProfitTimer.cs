@@ -7,7 +7,6 @@ using Tarnwick.Rewards.Generators;
 using Tarnwick.UIManagement.Components.ProgressBar;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility.Extensions;
-using Supervisor = Tarnwick.Core.Supervisor;
 
 namespace Tarnwick.UIManagement.Popups.CityProfit;
 

@@ -71,7 +71,11 @@ public sealed class SelectedItemPopup : UIPopup
             return;
         }
         var piece = Piece;
-        _screenManager.Open<BoostScreen>(animate: true, screen => screen.EquipmentItemEntityToBoost = piece);
+        _screenManager.Load<BoostScreen>(screen =>
+        {
+            screen.EquipmentItemEntityToBoost = piece;
+            _screenManager.Open<BoostScreen>(animate: true);
+        });
         OnClickClose();
     }
 

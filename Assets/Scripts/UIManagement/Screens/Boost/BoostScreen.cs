@@ -38,7 +38,7 @@ public sealed class BoostScreen : UIScreen
 
     public event Action<Sounds.InventoryFeedback>? InventoryFeedback;
 
-    /// <summary>Set it before the screen opens, or in the callback of <see cref="ScreenManager.Open{T}(bool, Action{T})"/>.</summary>
+    /// <summary>Set it before the screen opens.</summary>
     public EquipmentItemEntity EquipmentItemEntityToBoost { get; set; } = null!;
 
     public override bool HideObjectivePanel => true;

@@ -3,7 +3,6 @@ using Corvane.Tickwell.Timers;
 using Corvane.Utility;
 using Engine;
 using Tarnwick.UIManagement.Motions;
-using Supervisor = Tarnwick.Core.Supervisor;
 
 namespace Tarnwick.UIManagement.Screens;
 

@@ -63,7 +63,7 @@ public sealed class WorkshopScreen : UIScreen
         else _infoPopups.CreateAbove(upgradeButton.RectTransform, Entity.NextUpgrade is null ? "max level" : NO_XP_LABEL);
     }
 
-    /// <summary>Acts like a tap on the recipe that makes this item. Call it while the screen opens.</summary>
+    /// <summary>Acts like a tap on the recipe that makes this item. For the callback of who opens the screen.</summary>
     public void OpenRecipe(ItemContainer item)
     {
         if (_tiles.Find(tile => tile.Recipe.Output.Items[0] == item) is not { } wanted) return;
@@ -116,9 +116,8 @@ public sealed class WorkshopScreen : UIScreen
 
     protected override void Open()
     {
-        // The tiles come first, because a listener of the opening may ask for a recipe.
-        RespawnRecipes();
         base.Open();
+        RespawnRecipes();
         var workshop = Entity;
         foreach (var (panel, workspace) in workshopWorkerPanels.Zip(workshop.Workspaces)) panel.Initialize(workspace, WhileOpen);
         UpdateProgressBar(workshop.Experience, instant: true);

@@ -66,13 +66,11 @@ public sealed class WorkshopWorkerPanelUI : CanvasComponent
         Workspace = workspace;
         stationTitle.Text = $"Station {workspace.Id + 1}";
         dialogPanel.LocalScale = Vector3.Zero;
-        if (shopOfferRecord is not null && _shop.Purchased(new ShopOfferId(shopOfferRecord.Id))) workspace.State = WorkshopWorkspaceState.Unlocked;
 
         subscriptions.Add(() => workspace.OnStarted += OnJobChanged, () => workspace.OnStarted -= OnJobChanged);
         subscriptions.Add(() => workspace.OnCompleted += OnJobChanged, () => workspace.OnCompleted -= OnJobChanged);
         subscriptions.Add(() => workspace.OnClaimed += UpdateVisuals, () => workspace.OnClaimed -= UpdateVisuals);
-        subscriptions.Add(() => workspace.OnStateChanged += UpdateVisuals, () => workspace.OnStateChanged -= UpdateVisuals);
-        subscriptions.Add(() => _shop.OnPurchaseSuccessful += OnPurchased, () => _shop.OnPurchaseSuccessful -= OnPurchased);
+        subscriptions.Add(() => workspace.OnStateChanged += OnStateChanged, () => workspace.OnStateChanged -= OnStateChanged);
         UpdateVisuals();
     }
 
@@ -149,13 +147,18 @@ public sealed class WorkshopWorkerPanelUI : CanvasComponent
 
     private void OnJobChanged(WorkshopWorkspaceEntity workspace) => UpdateVisuals();
 
-    private void OnPurchased(ShopOfferEntity offer)
+    private void OnStateChanged()
     {
-        if (offer.Id.Value != shopOfferRecord?.Id) return;
+        var unlocked = lockedContent.ActiveSelf && Workspace.State == WorkshopWorkspaceState.Unlocked;
+        if (!unlocked)
+        {
+            UpdateVisuals();
+            return;
+        }
 
         Tweens.Later(unlockFXDelay, () =>
         {
-            Workspace.State = WorkshopWorkspaceState.Unlocked;
+            UpdateVisuals();
             burstFX.Play();
         }).Unscaled().For(this);
     }

@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using Engine;
+using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Utility.Tools;
 
@@ -39,7 +40,7 @@ public sealed class FPSCounter : Component
     public void ChangeType() => displayMode = displayMode == DisplayMode.FPS ? DisplayMode.MS : DisplayMode.FPS;
 
     [Callable]
-    public void DisableEvilCanvases() => DisableCanvas?.Invoke();
+    public void DisableEvilCanvases() => DisableCanvas.TryInvoke();
 
     protected override void Updating()
     {

@@ -1,0 +1,64 @@
+using System;
+using System.Threading;
+using System.Threading.Tasks;
+using Engine;
+using Tarnwick.Cutscenes;
+using Tarnwick.LoadingScreens;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Screens;
+using Tarnwick.Utility.Extensions;
+
+namespace Tarnwick.Players;
+
+public enum PlayerPlace
+{
+    /// <summary>No level has loaded yet.</summary>
+    Nowhere = 0,
+
+    Street = 1,
+    Drone = 2,
+    Map = 3,
+
+    /// <summary>A heist, a raid or a riot.</summary>
+    Run = 4,
+}
+
+/// <summary>
+/// Answers the question "where is the player?" for the whole game. Only those who move him report here: the level manager, the drone and
+/// the map. Everybody else asks, or listens to <see cref="OnChanged"/>.
+/// </summary>
+public sealed class PlayerPlaceService(LoadingScreen loadingScreen, Lazy<ScreenManager> screenManager, Lazy<CutsceneHandler> cutsceneHandler)
+{
+    /// <summary>The player sets off, or he has arrived.</summary>
+    public event Action? OnChanged;
+
+    /// <summary>Where the player is. On the way, this is still the place that he has left.</summary>
+    public PlayerPlace Current { get; private set; }
+
+    /// <summary>Where the player will be once he has arrived. At rest, this is the current place.</summary>
+    public PlayerPlace Destination { get; private set; }
+
+    /// <summary>Also true on the way from one town to the next, when both places are the street.</summary>
+    public bool OnTheWay { get; private set; }
+
+    /// <summary>The player stands in the street, and nothing else fills the window. A popup may be open: whoever minds it asks for that too.</summary>
+    public bool FreeInStreet => !OnTheWay && Current is PlayerPlace.Street
+        && !loadingScreen.Visible && !loadingScreen.Toggling && !cutsceneHandler.Value.Playing && screenManager.Value.Active is GameplayScreen;
+
+    /// <summary>
+    /// Waits until the player is <see cref="FreeInStreet"/>. The wait goes on while the level's scene is disabled, so a step of the story
+    /// that needs the street can start it from anywhere.
+    /// </summary>
+    public Task WaitForStreet(CancellationToken canceller) => Tasks.WaitUntil(() => FreeInStreet, canceller);
+
+    public void Leave(PlayerPlace destination) => Set(Current, destination, onTheWay: true);
+
+    public void Arrive(PlayerPlace place) => Set(place, place, onTheWay: false);
+
+    private void Set(PlayerPlace current, PlayerPlace destination, bool onTheWay)
+    {
+        if ((current, destination, onTheWay) == (Current, Destination, OnTheWay)) return;
+        (Current, Destination, OnTheWay) = (current, destination, onTheWay);
+        OnChanged.TryInvoke();
+    }
+}
