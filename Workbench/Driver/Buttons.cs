@@ -18,9 +18,12 @@ public static partial class Driver
     /// <summary>The pixel in the middle of an interface object, on the screen or in the world.</summary>
     public static Vector2 CenterOf(RectTransform target) => OnScreen(target).Center;
 
+    /// <summary>What would take a click at a pixel, or null.</summary>
+    public static Transform? ButtonAt(Vector2 pixel) => Pointers.Raycast(pixel)?.Object.Transform is { } hit ? ClickTaker(hit) : null;
+
     /// <summary>The path of what would take a click at a pixel although it shows nothing there, or null.</summary>
     public static string? UnseenTakerAt(Vector2 pixel) =>
-        Pointers.Raycast(pixel)?.Object.Transform is { } hit && ClickTaker(hit) is { } taker && !ShowsSomething(taker) ? ObjectPath.Of(taker) : null;
+        ButtonAt(pixel) is { } taker && !ShowsSomething(taker) ? ObjectPath.Of(taker) : null;
 
     /// <summary>Scrolls the lists around an object at once, so that it is in view.</summary>
     public static void BringIntoView(RectTransform target)

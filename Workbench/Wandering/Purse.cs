@@ -17,7 +17,7 @@ internal sealed partial class Purse
     private readonly List<(long Price, DateTimeOffset Until)> _prices = [];
     private Dictionary<string, long> _money = [];
 
-    public void NotePress(RectTransform button, int times)
+    public void NotePress(Transform button, int times)
     {
         var texts = button.Object.GetAllInChildren<Label>().Where(label => label.Object.ActiveInHierarchy).Select(label => label.PlainText);
         foreach (var text in texts)

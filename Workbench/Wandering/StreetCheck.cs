@@ -24,6 +24,9 @@ internal static class StreetCheck
         Frames(1);
         if (Time.Now == time) return "Time stands still in the street.";
 
+        // A look at a far place ends by itself.
+        var camera = Vector3.Zero;
+        RunUntil(() => Vector3.Distance(camera, camera = Get<CameraManager>().Position) < 0.01f, "the camera to come to rest", seconds: 0.1f);
         var (start, distance) = (PlayerPosition, CameraDistance());
         foreach (var way in Ways)
         {

@@ -69,6 +69,7 @@ public sealed class Wanderer
     {
         _history.Enqueue($"{WallClock.UtcNow:HH:mm:ss.ff} {move}");
         if (_history.Count > MovesInFailure) _history.Dequeue();
+        if (Environment.GetEnvironmentVariable("WANDERER_LOG") is { } log) System.IO.File.AppendAllText(log, move + "\n"); // DEBUG
     }
 
     private void Move()
@@ -88,7 +89,13 @@ public sealed class Wanderer
     private void Check()
     {
         var errors = GameRun.Current.TakeErrors();
-        if (errors.Count > 0 && WallClock.UtcNow > _troubleEnds) throw Failure($"The game logged an error: {errors[0].Message}\n{errors[0].Stack}");
+        if (WallClock.UtcNow < _troubleEnds)
+        {
+            // A payment whose reply is lost is put back, and gone again with the next list.
+            _purse.Forget();
+            return;
+        }
+        if (errors.Count > 0) throw Failure($"The game logged an error: {errors[0].Message}\n{errors[0].Stack}");
         if (ServicesOf("Game") is not null && _purse.Check() is { } loss) throw Failure(loss);
     }
 
@@ -138,6 +145,7 @@ public sealed class Wanderer
     {
         var place = Anywhere();
         Note($"clicks {place:0}");
+        if (ButtonAt(place) is { } button) _purse.NotePress(button, 1);
         Click(place);
     }
 
@@ -174,7 +182,7 @@ public sealed class Wanderer
             await request.Forward();
             return null;
         };
-        for (var end = WallClock.UtcNow.AddSeconds(seconds); WallClock.UtcNow < end;) PressSomething();
+        for (var end = WallClock.UtcNow.AddSeconds(seconds); WallClock.UtcNow < end; Frames(_dice.Next(1, 60))) PressSomething();
         relay.Rule = Relay.Pass;
         _troubleEnds = WallClock.UtcNow.AddSeconds(20);
     }

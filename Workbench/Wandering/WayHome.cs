@@ -1,13 +1,9 @@
 using System;
 using System.Linq;
 using Engine;
-using Tarnwick.Cutscenes;
-using Tarnwick.Levels;
-using Tarnwick.LoadingScreens;
+using Tarnwick.Players;
 using Tarnwick.Tutorial;
 using Tarnwick.UIManagement;
-using Tarnwick.UIManagement.Screens;
-using Tarnwick.Worlds;
 using static Workbench.Driver;
 
 namespace Workbench;
@@ -26,10 +22,8 @@ internal static class WayHome
 
     /// <summary>The player can walk, and nothing is open or on its way.</summary>
     public static bool IsHome =>
-        ServicesOf("Game") is not null && Get<ScreenManager>().Active is GameplayScreen { Popups.Empty: true }
-        && Get<LevelManager>() is { Loaded: true, Active.Entity: not ICityLevelEntity } && Get<WorldManager>().World.State is WorldState.Closed
-        && !Get<WorldManager>().Toggling && !Get<TutorialUIHandler>().Talking && !Get<CutsceneHandler>().Playing && !Get<LoadingScreen>().Visible
-        && Playing && PlayerPawn.Alive;
+        ServicesOf("Game") is not null && Get<PlayerPlaceService>().FreeInStreet && Get<ScreenManager>().Active!.Popups.Empty
+        && !Get<TutorialUIHandler>().Talking && Playing && PlayerPawn.Alive;
 
     /// <summary>Returns null when he is there, and otherwise what keeps him.</summary>
     public static string? Take(Action check)
