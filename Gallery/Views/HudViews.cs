@@ -33,7 +33,7 @@ public sealed class HudViews : ILiveViews
     {
         foreach (var child in Get<UIManager>().HUDButtonManager.Transform.Children) child.Get<Button>()!.ShowInstant();
         foreach (var path in (string[])["Inventory.Items.Cap", "Inventory.Items.Vest", "Shop.Chest", "City.Location.Depot", "Settings.Mail.Poppy"])
-            Get<BreadcrumbService>().Increment(path);
+            Get<BreadcrumbService>().Light(path);
     }
 
     private static ItemContainer[] Stacks(params (string Id, int Amount)[] stacks) =>

@@ -28,19 +28,7 @@ internal static class DataReader
         if (type.Type == typeof(InventoryItemPayload)) type.CreateObject = () => InventoryItemPayload.Empty;
     }
 
-    public static object? Read(Type type, DataFile file, List<string> mistakes)
-    {
-        try
-        {
-            return JsonSerializer.Deserialize(file.Text, type, Options);
-        }
-        catch (JsonException)
-        {
-            return ReadPastMistakes(type, file, mistakes);
-        }
-    }
-
-    private static object? ReadPastMistakes(Type type, DataFile file, List<string> mistakes)
+    public static object? Read(Type type, DataFile file, DataShorthand shorthand, List<string> mistakes)
     {
         JsonNode? root;
         try
@@ -52,6 +40,7 @@ internal static class DataReader
             mistakes.Add(file.Mistake(e));
             return null;
         }
+        shorthand.SpellOut(root, (where, what) => mistakes.Add(file.Mistake(where, what)));
         while (true)
         {
             try

@@ -36,9 +36,10 @@ internal sealed class GameData
     public static GameData Load(string folder)
     {
         var data = new GameData();
+        var shorthand = new DataShorthand(Path.Combine(folder, "inventory.json"));
         var parts = Types.Select(type => new Part(type)).ToArray();
         // Most of the time goes into the serializer's reflection on each record type. More than two threads only wait for each other.
-        Parallel.ForEach(parts, new ParallelOptions { MaxDegreeOfParallelism = 2 }, part => part.Read(folder));
+        Parallel.ForEach(parts, new ParallelOptions { MaxDegreeOfParallelism = 2 }, part => part.Read(folder, shorthand));
         // A missing or unreadable file would only cause follow-up errors in the other files' checks.
         if (parts.All(part => part.Value != null))
         {
@@ -58,11 +59,11 @@ internal sealed class GameData
         public IGameData? Value { get; private set; }
         public List<string> Mistakes { get; } = [];
 
-        public void Read(string folder)
+        public void Read(string folder, DataShorthand shorthand)
         {
             var name = type.GetCustomAttribute<GameDataAttribute>()!.File + ".json";
             var path = Path.Combine(folder, name);
-            if (File.Exists(path)) Value = (IGameData?)DataReader.Read(type, _file = new DataFile(path), Mistakes);
+            if (File.Exists(path)) Value = (IGameData?)DataReader.Read(type, _file = new DataFile(path), shorthand, Mistakes);
             else Mistakes.Add($"{name} is missing in {folder}.");
         }
 

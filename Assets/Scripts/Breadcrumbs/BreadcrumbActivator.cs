@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Linq;
 using System.Numerics;
 using Engine;
 using BadgeTree = Corvane.Breadcrumbs.BreadcrumbSystem;
@@ -18,6 +19,10 @@ public sealed class BreadcrumbActivator : CanvasComponent
     [Authored(Required = true)] private SceneObject tinyBackground = null!;
     [Authored(Required = true)] private Label breadcrumbAmount = null!;
     [Authored] private string? nodeName;
+
+    /// <summary>More paths that count here, for a button that leads to several places.</summary>
+    [Authored] private string[] moreNodes = [];
+
     [Authored] private bool showAmount = true;
 
     /// <summary>This event has to call <see cref="PopIn"/> or show the content in another way.</summary>
@@ -68,7 +73,7 @@ public sealed class BreadcrumbActivator : CanvasComponent
 
     public bool Active => Count > 0;
 
-    private int Count => _tree?.GetValue(nodeName) ?? 0;
+    private int Count => _tree is null ? 0 : _tree.GetValue(nodeName) + moreNodes.Sum(_tree.GetValue);
 
     /// <summary>The tree is null when a layout is shown outside the game.</summary>
     public void Construct(BadgeTree? breadcrumbSystem = null) => _tree = breadcrumbSystem;

@@ -1,12 +1,17 @@
+using Engine;
+using Tarnwick.Core;
 using BadgeTree = Corvane.Breadcrumbs.BreadcrumbSystem;
 
 namespace Tarnwick.Breadcrumbs;
 
 /// <summary>
-/// Lights and dismisses the red dots that mark something new. A path such as "Inventory.Resources.res-wood" also counts on
-/// "Inventory.Resources" and "Inventory". Only dismissals are saved, so owners light their badges again in every session.
+/// Lights and puts out the red dots that mark something new. A path such as "Inventory.Resources.res-wood" also counts on
+/// "Inventory.Resources" and "Inventory". Its last key must be unique in the whole tree.
 /// </summary>
-public sealed class BreadcrumbService(BreadcrumbRepository repository, BadgeTree system)
+/// <remarks>
+/// Only dismissals are saved. So the owner of a state lights its badges at each start and whenever the state changes, whatever screen is open.
+/// </remarks>
+public sealed class BreadcrumbService(ILogger logger, BreadcrumbRepository repository, BadgeTree system)
 {
     public const string CITY_BREADCRUMB_PARENT_NODE = "City";
     public const string CITY_LOCATION = "City.Location";
@@ -21,21 +26,43 @@ public sealed class BreadcrumbService(BreadcrumbRepository repository, BadgeTree
     public const string RAID_PANEL = "RaidPanel";
 
     /// <summary>Lights the badge, unless the player has dismissed it.</summary>
-    public void Increment(string path)
+    public void Light(string path)
     {
-        if (!repository.Contains(path)) system.Increment(path);
+        if (repository.Contains(path)) return;
+        system.Increment(path);
+        if (system.GetValue(path) == 0) logger.Error($"[BreadcrumbService] The badge {path} stays dark, because one of its keys names another badge");
     }
 
-    /// <summary>Puts the badge out and dismisses it until <see cref="Clear"/> is called.</summary>
-    public void Decrement(string path)
+    /// <summary>Lights the badge even if the player has dismissed it, because there is news.</summary>
+    public void LightAgain(string path)
+    {
+        Forget(path);
+        Light(path);
+    }
+
+    /// <summary>For what the player has seen: the badge goes out, and <see cref="Light"/> leaves it dark from now on, also after a restart.</summary>
+    public void Dismiss(string path)
     {
         // A badge can be lit and dismissed at once, when the dismissal came from another device.
         system.Decrement(path);
         if (!repository.Contains(path)) repository.Create(path);
     }
 
-    /// <summary>Allows a dismissed badge to be lit again. It does not light it.</summary>
-    public void Clear(string path)
+    /// <summary>For what is gone or done: the badge goes out, and lights the next time that there is a reason.</summary>
+    public void PutOut(string path)
+    {
+        if (system.GetValue(path) > 0) system.Decrement(path);
+        Forget(path);
+    }
+
+    /// <summary>Keeps the badge in step with its reason.</summary>
+    public void Follow(string path, bool lit)
+    {
+        if (lit) Light(path);
+        else PutOut(path);
+    }
+
+    private void Forget(string path)
     {
         if (repository.Contains(path)) repository.Delete(path);
     }

@@ -13,38 +13,43 @@ using Tarnwick.Utility;
 
 namespace Tarnwick.Chapters;
 
-/// <summary>Ends the chapter of its level: it tells the server, plays the last words, shows the reward and loads the next chapter.</summary>
+/// <summary>
+/// Ends the chapter of its level: it plays the last words, shows the reward and loads the next chapter. The server hears of it when the
+/// player claims the reward, so whoever closes the game earlier finds the rest at the next start.
+/// </summary>
 public sealed class Chapter : Component
 {
     public const string CHAPTER_ICON_ID = "ChapterIcon";
 
     private ChapterEntity _entity = null!;
     private ChapterService _service = null!;
+    private ChapterCelebration _celebration = null!;
     private LevelManager _levelManager = null!;
     private ScreenManager _screenManager = null!;
     private ObjectiveService _objectives = null!;
     private PlayerPlaceService _place = null!;
     private Sprite _icon = null!;
-    private bool _completing;
+    private bool _ending;
 
-    /// <summary>It plays after the server has stored the completion, so closing the game during it loses nothing.</summary>
     [Authored] private TutorialSequence? farewell;
 
-    /// <summary>If it is claimed when the level starts, the game was closed before the completion reached the server.</summary>
+    /// <summary>If it is claimed when the level starts, the game was closed before the player claimed the chapter's reward.</summary>
     [Authored] private ObjectiveRecord? lastObjective;
 
     public void Construct(
-        ChapterEntity entity, ChapterService service, LevelManager levelManager, ScreenManager screenManager, ObjectiveService objectives,
-        PlayerPlaceService place, [Id(CHAPTER_ICON_ID)] Sprite icon)
+        ChapterEntity entity, ChapterService service, ChapterCelebration celebration, LevelManager levelManager, ScreenManager screenManager,
+        ObjectiveService objectives, PlayerPlaceService place, [Id(CHAPTER_ICON_ID)] Sprite icon)
     {
-        (_entity, _service, _levelManager, _screenManager) = (entity, service, levelManager, screenManager);
-        (_objectives, _place, _icon) = (objectives, place, icon);
+        (_entity, _service, _celebration, _levelManager) = (entity, service, celebration, levelManager);
+        (_screenManager, _objectives, _place, _icon) = (screenManager, objectives, place, icon);
     }
 
     [Callable]
     public void Complete()
     {
-        if (!_completing && !_service.Completed(_entity)) CompleteAsync(Lifetime).Forget();
+        if (_ending || _service.Completed(_entity)) return;
+        _ending = true;
+        EndAsync(Lifetime).Forget();
     }
 
     protected override void Starting()
@@ -52,30 +57,30 @@ public sealed class Chapter : Component
         if (lastObjective is not null && _objectives.Get(lastObjective.Id) is { Claimed: true }) Complete();
     }
 
-    private async Task CompleteAsync(CancellationToken canceller)
+    private async Task EndAsync(CancellationToken canceller)
     {
-        _completing = true;
-        Reward reward = null!;
-        try
-        {
-            await Retry.UntilDone(async token => reward = await _service.CompleteAsync(_entity, token), canceller);
-        }
-        finally
-        {
-            _completing = false;
-        }
         await _place.WaitForStreet(canceller);
         if (farewell is not null) await farewell.PlayAsync();
-        if (reward.Items.Length == 0)
+        await _place.WaitForStreet(canceller);
+        if (_entity.Reward.Items.Length == 0)
         {
+            await CompleteAsync(canceller);
             LoadNextChapter();
             return;
         }
-        await _place.WaitForStreet(canceller);
         var number = (_entity.Level.LoadingGraphicsRecord?.Index ?? 0) + 1;
-        var context = new ClaimRewardPopupContext(reward.Items, $"Chapter {number} Completed", LoadNextChapter) { Banner = _icon };
+        var context = new ClaimRewardPopupContext(_entity.Reward.Items, $"Chapter {number} Completed", () => ClaimAsync(canceller).Forget()) { Banner = _icon };
         _screenManager.OpenPopup<ClaimRewardPopup>(new OpenRequest { Context = context });
     }
+
+    private async Task ClaimAsync(CancellationToken canceller)
+    {
+        await Task.WhenAll(CompleteAsync(canceller), _celebration.PlayAsync(canceller));
+        await _place.WaitForStreet(canceller);
+        LoadNextChapter();
+    }
+
+    private Task CompleteAsync(CancellationToken canceller) => Retry.UntilDone(token => _service.CompleteAsync(_entity, token), canceller);
 
     private void LoadNextChapter()
     {

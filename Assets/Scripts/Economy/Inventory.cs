@@ -98,6 +98,6 @@ public sealed class Inventory : Component
         item.ShiftCount(amount);
         if (item is EnergyEntity) return;
         Entity.Update(item);
-        if (item.Count < 1) _breadcrumbs.Decrement($"{BreadcrumbService.INVENTORY_RESOURCES}.{item.Id.RecordId}");
+        if (item.Count < 1) _breadcrumbs.Dismiss($"{BreadcrumbService.INVENTORY_RESOURCES}.{item.Id.RecordId}");
     }
 }

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Corvane.Tickwell.Timers;
+using Tarnwick.Breadcrumbs;
 using Tarnwick.Server.Shop;
 using Tarnwick.Utility.Extensions;
 
@@ -34,6 +35,12 @@ public sealed class ShopCatalogEntity
     /// <summary>A stock of -1 is unlimited.</summary>
     public IReadOnlyDictionary<ShopOfferId, int> OffersStock { get; private set; } = new Dictionary<ShopOfferId, int>();
 
+    /// <summary>The Unix time at which the stock was last refilled.</summary>
+    public long RefilledAt { get; private set; }
+
+    /// <summary>Each refill has a badge of its own, so one that was seen doesn't darken the next.</summary>
+    public string BreadcrumbPath => $"{BreadcrumbService.CAMPAIGN_SHOP}.{Id}-{RefilledAt}";
+
     /// <summary>Every patch replaces this countdown.</summary>
     public Timer? RefillTimer { get; private set; }
 
@@ -55,7 +62,7 @@ public sealed class ShopCatalogEntity
     public void Patch(ShopCatalogPatchRequest request)
     {
         OnPatch.TryInvoke();
-        (Experience, OffersStock, RefillTimer) = request;
+        (Experience, OffersStock, RefilledAt, RefillTimer) = request;
         OnPatched.TryInvoke();
     }
 
@@ -79,4 +86,4 @@ public sealed class ShopCatalogEntity
     }
 }
 
-public readonly record struct ShopCatalogPatchRequest(int Experience, IReadOnlyDictionary<ShopOfferId, int> Offers, Timer RefillTimer);
+public readonly record struct ShopCatalogPatchRequest(int Experience, IReadOnlyDictionary<ShopOfferId, int> Offers, long RefilledAt, Timer RefillTimer);

@@ -23,40 +23,29 @@ public sealed partial class ShopManager
     public bool IgnoreBreadcrumb(ShopOfferEntity offer) =>
         Modules.Any(module => !module.Unlocked && module.Lists(offer.Id)) || offer is { Appearance: ShopOfferAppearance.Always, ShopCategory: "" };
 
-    /// <summary>Lights the offer's badge, if it asks for one.</summary>
+    /// <summary>Lights the offer's badge while it is news, and puts it out when its card is gone or the offer was claimed.</summary>
     public void HandleBreadcrumb(ShopOfferEntity offer)
     {
-        if (WantsBadge(offer) && BadgeOf(offer) is { } leaf) breadcrumbs.Increment(leaf);
-    }
-
-    /// <summary>Allows a badge that was seen to be lit again.</summary>
-    public void ResetBreadcrumb(ShopOfferEntity offer)
-    {
-        if (WantsBadge(offer) && BadgeOf(offer) is { } leaf) breadcrumbs.Clear(leaf);
+        if (BadgeOf(offer) is not { } leaf) return;
+        // A free offer stays lit until it is taken, however often the player has looked at it.
+        if (offer.ProductType is ShopProductType.Free && IsNews(offer)) breadcrumbs.LightAgain(leaf);
+        else breadcrumbs.Follow(leaf, IsNews(offer));
     }
 
     public void ViewBreadcrumb(ShopOfferEntity offer)
     {
-        if (BadgeOf(offer) is { } leaf) breadcrumbs.Decrement(leaf);
+        if (BadgeOf(offer) is { } leaf) breadcrumbs.Dismiss(leaf);
     }
 
     public void RefreshBreadcrumbs()
     {
-        foreach (var offer in Offers.Where(offer => offer.Available() && !WaitsForItsTurn(offer)))
-        {
-            // A free offer whose cool-down ended between two sessions is news again.
-            if (offer is { ProductType: ShopProductType.Free, Claimed: false }) ResetBreadcrumb(offer);
-            HandleBreadcrumb(offer);
-        }
+        foreach (var offer in Offers) HandleBreadcrumb(offer);
     }
 
     /// <summary>Marks the offers of the shop screen as seen. Free ones keep their badge until they are taken.</summary>
-    public void ViewAllBreadcrumbs() => View(Offers.Where(offer => offer.Available()));
+    public void ViewAllBreadcrumbs() => View(Offers);
 
-    public void ViewCategoryBreadcrumbs(string categoryName) => View(Offers.Where(offer => offer.ShopCategory == categoryName && offer.Available()));
-
-    private static bool WantsBadge(ShopOfferEntity offer) =>
-        offer.Properties.HasFlag(ShopOfferProperties.ShowBreadcrumb) && offer.Timer is not { Completed: false };
+    public void ViewCategoryBreadcrumbs(string categoryName) => View(Offers.Where(offer => offer.ShopCategory == categoryName));
 
     private static string BadgePath(ShopOfferEntity offer, params string?[] steps)
     {
@@ -70,9 +59,14 @@ public sealed partial class ShopManager
     private bool WaitsForItsTurn(ShopOfferEntity offer) =>
         Array.Find(Modules, module => module.Lists(offer.Id)) is { } module && module.RecordsOnShow.All(record => record.Id != offer.Id.Value);
 
+    /// <summary>The countdown of a timed offer is its lifetime, and that of any other its cool-down.</summary>
+    private bool IsNews(ShopOfferEntity offer) =>
+        offer.Properties.HasFlag(ShopOfferProperties.ShowBreadcrumb) && offer.Available() && !offer.Claimed && !WaitsForItsTurn(offer)
+        && (offer.Appearance is ShopOfferAppearance.Timed || offer.Timer is not { Completed: false });
+
     private void View(IEnumerable<ShopOfferEntity> offers)
     {
         foreach (var offer in offers.Where(offer => offer is { Appearance: not ShopOfferAppearance.Timed, ProductType: not ShopProductType.Free }))
-            if (WantsBadge(offer) && !WaitsForItsTurn(offer)) ViewBreadcrumb(offer);
+            if (IsNews(offer)) ViewBreadcrumb(offer);
     }
 }

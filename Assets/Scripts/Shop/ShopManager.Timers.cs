@@ -54,8 +54,7 @@ public sealed partial class ShopManager
     {
         offer.Timer = null;
         if (offer.Appearance is not ShopOfferAppearance.Timed) Renew(canceller => RenewAsync(offer, canceller));
-        ResetBreadcrumb(offer);
-        if (offer.Available()) HandleBreadcrumb(offer);
+        HandleBreadcrumb(offer);
         OnOfferExpired.TryInvoke(offer);
     }
 

@@ -49,6 +49,7 @@ public sealed partial class ShopManager(
         levelManager.OnLoaded += OnLevelLoaded;
         businessService.OnUpgradeCompleted += OnBusinessUpgraded;
         timers.OnEnded += OnTimerEnded;
+        offerService.OnUpdated += RefreshBreadcrumbs;
         if (!Unlocked) featureService.OnUnlocked += OnFeatureUnlocked;
         foreach (var module in Modules)
         {
@@ -65,6 +66,7 @@ public sealed partial class ShopManager(
         purchaseService.OnPurchaseFailure -= HandleFailedPurchase;
         purchaseService.OnPurchasePending -= HandlePurchasePending;
         timers.OnEnded -= OnTimerEnded;
+        offerService.OnUpdated -= RefreshBreadcrumbs;
     }
 
     public bool Purchased(ShopOfferId id) => offerService.Purchased(id);

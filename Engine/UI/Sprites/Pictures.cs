@@ -6,11 +6,14 @@ namespace Engine;
 
 /// <summary>
 /// All drawn pictures, by drawing and size. A size that changes at every moment, as in an animation or while the window
-/// is being dragged, makes do with a picture of another size until it rests.
+/// is being dragged, makes do with a picture of another size and nearly the same shape until it rests.
 /// </summary>
 internal static class Pictures
 {
     private const double Rest = 0.12;
+
+    /// <summary>How much wider or narrower a picture may look than it should, until the right one is drawn.</summary>
+    private const float WidestStretch = 1.2f;
 
     private static readonly Dictionary<IArt, List<Entry>> Known = [];
     private static readonly Dictionary<(IArt Art, int Width, int Height), double> Wanted = [];
@@ -47,6 +50,7 @@ internal static class Pictures
         foreach (var entry in entries)
         {
             if (entry.Width == size.Width && entry.Height == size.Height) return entry.Picture;
+            if (!HasShape(entry, size)) continue;
             if (nearest is null || Math.Abs(entry.Height - size.Height) < Math.Abs(nearest.Height - size.Height)) nearest = entry;
         }
         if (nearest is not null && !HasRested(art, size)) return nearest.Picture;
@@ -104,6 +108,12 @@ internal static class Pictures
             Log.Error($"the drawing {sprite.Name} can't be drawn: {failure.Message}");
             return new Picture(null, default);
         }
+    }
+
+    private static bool HasShape(Entry entry, (int Width, int Height) size)
+    {
+        var stretch = (float)size.Width * entry.Height / ((float)size.Height * entry.Width);
+        return stretch is < WidestStretch and > 1 / WidestStretch;
     }
 
     private static bool HasRested(IArt art, (int Width, int Height) size)

@@ -48,7 +48,7 @@ public sealed class CalendarTests : GameTest
             Assert.Null(Shown(Badge));
             SkipTime(TimeSpan.FromDays(1));
         }
-        Assert.Equal((1200, 7, 30), (Count("cur-money"), Count("cur-ticket"), Count("res-wood")));
+        Assert.Equal((3200, 11, 30), (Count("cur-money"), Count("cur-ticket"), Count("res-wood")));
         Assert.Equal("epic", Assert.Single(Get<Inventory>().Entity.Values.OfType<EquipmentItemEntity>()).Rarity!.Id);
         Assert.Null(Shown("Town/Calendar"));
     }

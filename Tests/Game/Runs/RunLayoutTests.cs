@@ -26,6 +26,10 @@ public sealed class RunLayoutTests : GameTest
         + "gear eq-street-head level=7 rarity=epic worn; gear eq-street-torso level=7 rarity=epic worn; gear eq-street-hands level=7 rarity=rare worn; "
         + "gear eq-street-feet level=6 rarity=rare worn; gear eq-street-legs level=6 worn; gear eq-street-badge level=6 worn";
 
+    private const string EpicStreet = "district city-0-dis-1 city-0-dis-2 city-0-dis-3; gear to-tool level=5; "
+        + "gear eq-street-head level=10 rarity=epic worn; gear eq-street-torso level=10 rarity=epic worn; gear eq-street-hands level=10 rarity=epic worn; "
+        + "gear eq-street-feet level=10 rarity=epic worn; gear eq-street-legs level=10 rarity=epic worn; gear eq-street-badge level=10 rarity=epic worn";
+
     /// <summary>A place on the map, and a saved game with the gear that a player typically has there.</summary>
     public static TheoryData<string, string> Layouts => new()
     {
@@ -39,7 +43,7 @@ public sealed class RunLayoutTests : GameTest
         { "raid-freight", MagpieHeights },
         { "heist-garden", MarketHill + "; heist heist-cellar" },
         { "heist-nest", MagpieHeights + "; heist heist-vault" },
-        { "raid-nest", MagpieHeights + "; district city-0-dis-4" },
+        { "raid-nest", EpicStreet + "; district city-0-dis-4" },
         { "riot", MarketHill + "; riot city-0-dis-3" },
     };
 

@@ -48,33 +48,34 @@ public sealed class ChapterTests : GameTest
     }
 
     [Fact]
-    public void AChapterWhoseCompletionWasLostEndsAtTheNextStart()
+    public void WhoeverClosesTheGameBeforeClaimingAChapterFindsItsEndAtTheNextStart()
     {
-        Play("story before c1-bridge; objective c1-bridge");
+        Play("story before c1-bridge; objective c1-bridge; lessons on; cutscene all; have cur-money 0");
+        WaitFor("Dialogue");
+        RestartGame();
+        WaitFor("Dialogue");
+        Press("SkipLesson");
         RunUntil(() => Texts().Contains("Chapter 1 Completed"));
+        RestartGame();
+        RunUntil(() => Texts().Contains("Chapter 1 Completed"));
+        Assert.Empty(Relay.Calls(ServerRpcConstants.Chapters.COMPLETE));
     }
 
     [Fact]
-    public void AFailedCompletionIsRepeatedAndTheLastChapterLeavesAPlayableTown()
+    public void ALostReplyToACompletionIsAskedForAgainAndTheLastChapterLeavesAPlayableTown()
     {
-        Play("lessons on; cutscene all; have cur-money 0");
+        Play("cutscene all; have cur-money 0");
         var (chapter, level) = (Find<Chapter>(), Get<LevelManager>().Active);
-        using (Relay.Refuse(ServerRpcConstants.Chapters.COMPLETE))
+        chapter.Complete();
+        chapter.Complete();
+        RunUntil(() => Texts().Contains("Chapter 1 Completed"));
+        using (Relay.Lose(ServerRpcConstants.Chapters.COMPLETE, times: 3))
         {
-            chapter.Complete();
-            Seconds(0.5f);
+            Press("ClaimReward/*/Claim");
+            RunUntil(() => Get<LevelManager>() is { Loaded: true } levels && levels.Active != level, within: 60);
         }
         Assert.NotEmpty(TakeErrors());
-        chapter.Complete();
-        WaitFor("Dialogue");
-        Press("SkipLesson");
-        RunUntil(() => Texts().Contains("Chapter 1 Completed"));
-        Press("ClaimReward/*/Claim");
-        RunUntil(() => Get<LevelManager>() is { Loaded: true } levels && levels.Active != level);
-        WaitFor("Dialogue");
-        Press("SkipLesson");
         RunUntil(() => InControl);
         Assert.Contains("100", Texts());
-        Assert.Equal(2, Relay.Calls(ServerRpcConstants.Chapters.COMPLETE).Length);
     }
 }

@@ -85,16 +85,16 @@ public sealed class HudTests : GameTest
 
         using (Relay.Refuse(ServerRpcConstants.Breadcrumbs.LIST))
         {
-            Badges.Decrement(paths[0]);
+            Badges.Dismiss(paths[0]);
             Seconds(1);
         }
         Assert.Single(TakeErrors());
 
         // The failed path leaves with the next change. A path that is cleared and seen again in one frame stays dismissed.
-        Badges.Decrement(paths[1]);
-        Badges.Clear(paths[1]);
-        Badges.Decrement(paths[1]);
-        for (var i = 0; i < 250; i++) Badges.Decrement($"Shop.Offer{i}");
+        Badges.Dismiss(paths[1]);
+        Badges.PutOut(paths[1]);
+        Badges.Dismiss(paths[1]);
+        for (var i = 0; i < 250; i++) Badges.Dismiss($"Shop.Offer{i}");
         Assert.Equal("1", Text(GearBadge));
         Seconds(2);
 
@@ -107,14 +107,14 @@ public sealed class HudTests : GameTest
         // A reply that was already on its way must not dismiss a cleared path again.
         using (Relay.Hold(ServerRpcConstants.Breadcrumbs.LIST))
         {
-            Badges.Decrement(paths[2]);
+            Badges.Dismiss(paths[2]);
             Seconds(0.2f);
-            Badges.Clear(paths[0]);
+            Badges.PutOut(paths[0]);
         }
         Seconds(2);
         LightAll();
         Assert.Equal("1", Text(GearBadge));
 
-        void LightAll() => paths.ToList().ForEach(Badges.Increment);
+        void LightAll() => paths.ToList().ForEach(Badges.Light);
     }
 }

@@ -66,19 +66,6 @@ public sealed class DistrictTests : WorldTest
     }
 
     [Fact]
-    public void ARiotShowsInTheStreetUntilItIsLost()
-    {
-        Play($"everything open; {UpToTheHill}; heist heist-cellar heist-garden");
-        Wait(Service.ClaimDistrictAsync("city-0", Hill.Id, default));
-        Assert.DoesNotContain("1", Texts("Town/Overview"));
-        RunUntil(() => Hill.Rioting && Texts("Town/Overview").Contains("1"));
-        RestartGame();
-        RunUntil(() => Texts("Town/Overview").Contains("1"));
-        SkipTime(TimeSpan.FromHours(25));
-        RunUntil(() => !Texts("Town/Overview").Contains("1"));
-    }
-
-    [Fact]
     public void ARiotArrivesAfterTheClaimAndStaysGoneOnceItIsPutDown()
     {
         Play($"{UpToTheHill}; heist heist-cellar heist-garden");

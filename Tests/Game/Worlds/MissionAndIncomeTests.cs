@@ -72,14 +72,14 @@ public sealed class MissionAndIncomeTests : WorldTest
     }
 
     [Theory]
-    [InlineData(2, 2 * 60 * 2)]
-    [InlineData(30, 8 * 60 * 2)]
+    [InlineData(1, 60 * 2)]
+    [InlineData(30, 2 * 60 * 2)]
     public void IncomeGathersWhileTheGameIsClosedUntilTheStorageIsFull(int hours, int coins)
     {
         Play("district city-0-dis-1; have cur-campaigncoin 0");
         RestartGame(away: TimeSpan.FromHours(hours));
         OpenPopup<CityProfitPopup>();
-        Assert.Equal((coins, hours > 8), (Income.GetReward(Get<ISatellite>().Time).Items[0].Amount, Shown("Gathered/Max") is not null));
+        Assert.Equal((coins, hours > 2), (Income.GetReward(Get<ISatellite>().Time).Items[0].Amount, Shown("Gathered/Max") is not null));
         using (Relay.Refuse(Rpc.RewardGenerator.CLAIM))
         {
             Press("Gathered/Claim");
@@ -110,7 +110,7 @@ public sealed class MissionAndIncomeTests : WorldTest
             RunUntil(() => Income.AvailableRushes == left);
         }
         AssertFails(generators.RushAsync(Income, default));
-        Assert.Equal((40, 3 * 480), (Count(Gold), Count(Coins)));
+        Assert.Equal((40, 3 * 120), (Count(Gold), Count(Coins)));
 
         SkipTime(TimeSpan.FromDays(1));
         RunUntil(() => Texts().Contains("daily: 3"));

@@ -205,12 +205,15 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<WorldService>();
         Container.BindAll<TimerService>();
         Container.Bind<ConstructionService>();
+        Container.BindAll<ConstructionShowcase>();
         Container.Bind<ChapterService>();
+        Container.Bind<ChapterCelebration>().FromScene();
         Container.BindAll<ChapterLevel>();
         Container.Bind<ChestService>();
         Container.Bind<QuotasService>();
         Container.Bind<RewardService>();
         Container.Bind<RewardGeneratorService>();
+        Container.BindAll<IdleIncomeBadge>();
         Container.Bind<BusinessService>();
         Container.Bind<BusinessUpgradeableService>();
         Container.Bind<PlacedBusinesses>();
@@ -222,6 +225,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<WorkshopService>();
         Container.Bind<ItemUpgradeService>();
         Container.BindAll<EquipmentService>();
+        Container.BindAll<GearBadges>();
         Container.Bind<UIFlyItemProcessor>();
         Container.Bind<CutsceneHandler>();
         Container.Bind<CutsceneStage>();
@@ -253,6 +257,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<ShopModuleService>();
         Container.Bind<ShopPurchaseHistoryService>();
         Container.Bind<ShopCatalogService>();
+        Container.BindAll<CatalogBadges>();
         Container.BindAll<ShopManager>();
         Container.BindAll<WorkspacePurchases>();
         Container.Bind<FeatureIntroductionService>();

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Threading;
 using System.Threading.Tasks;
 using Engine;
+using Tarnwick.CameraService;
 using Tarnwick.Levels;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility;
@@ -24,7 +25,13 @@ public sealed class ConstructionUpgradeEvent
 public sealed class Construction : Component, ILevelObject
 {
     private ConstructionService _service = null!;
+    private ConstructionShowcase _showcase = null!;
     private Timer? _followed;
+
+    /// <summary>What the camera looks at when the construction is finished.</summary>
+    [Authored] private Transform? view;
+
+    [Authored] private CameraShowcaseProfile? viewProfile;
 
     [Authored(Required = true)] public string Id { get; private set; } = "";
 
@@ -58,9 +65,9 @@ public sealed class Construction : Component, ILevelObject
     /// <summary>The indexes of the requirements whose delivery waits for the server.</summary>
     public HashSet<int> RequirementsInProgress { get; } = [];
 
-    public void Construct(ConstructionRepository repository, ConstructionService service, Interaction interaction)
+    public void Construct(ConstructionRepository repository, ConstructionService service, ConstructionShowcase showcase, Interaction interaction)
     {
-        (_service, Interaction) = (service, interaction);
+        (_service, _showcase, Interaction) = (service, showcase, interaction);
         Entity = repository.Get(new ConstructionId(Record.Id, Id)) ?? throw new ContentException($"The construction {Id} is unknown");
         if (Entity.State == ConstructionState.Default) Entity.Patch(new ConstructionPatch(DefaultState));
         // The level's paths are laid out before this component starts.
@@ -99,7 +106,6 @@ public sealed class Construction : Component, ILevelObject
         var subscriptions = new Subscriptions(this);
         subscriptions.Add(() => Entity.OnStarted += OnStageStarted, () => Entity.OnStarted -= OnStageStarted);
         subscriptions.Add(() => Entity.OnStageCompleted += OnStageBuilt, () => Entity.OnStageCompleted -= OnStageBuilt);
-        subscriptions.Add(() => Entity.OnCompleted += OnCompleted.Invoke, () => Entity.OnCompleted -= OnCompleted.Invoke);
         ShowStage();
         FollowTimer();
     }
@@ -158,9 +164,16 @@ public sealed class Construction : Component, ILevelObject
 
     private void OnStageBuilt()
     {
+        if (Entity.Constructed && view is not null) _showcase.ShowAsync(view, viewProfile, ShowBuilt, Lifetime).Forget();
+        else ShowBuilt();
+    }
+
+    private void ShowBuilt()
+    {
         ShowStage();
         if (Entity.Constructed) Navigation.Rebuild(Object.Scene!);
         OnStageCompleted.Invoke();
         UpgradeEvents.Find(upgrade => upgrade.Stage == Entity.ActivePartIndex)?.OnCompleted.Invoke();
+        if (Entity.Constructed) OnCompleted.Invoke();
     }
 }

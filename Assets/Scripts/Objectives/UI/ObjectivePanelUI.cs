@@ -5,6 +5,7 @@ using System.Numerics;
 using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Drone;
+using Tarnwick.Interactions.Constructions;
 using Tarnwick.Levels;
 using Tarnwick.Tutorial;
 using Tarnwick.UIManagement;
@@ -31,6 +32,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
     private readonly RequestSet _hideRequests = new();
     private ObjectiveService _service = null!;
     private ObjectiveShowcase _showcase = null!;
+    private ConstructionShowcase _constructions = null!;
     private LevelManager _levelManager = null!;
     private ScreenManager _screenManager = null!;
     private DroneManager _droneManager = null!;
@@ -61,10 +63,10 @@ public sealed class ObjectivePanelUI : CanvasComponent
 
     public void Construct(
         ObjectiveService service, ObjectiveShowcase showcase, LevelManager levelManager, ScreenManager screenManager, DroneManager droneManager,
-        InfoPopupFactory infoPopups, TutorialUIHandler talks)
+        InfoPopupFactory infoPopups, TutorialUIHandler talks, ConstructionShowcase constructions)
     {
         (_service, _showcase, _levelManager) = (service, showcase, levelManager);
-        (_screenManager, _droneManager, _infoPopups, _talks) = (screenManager, droneManager, infoPopups, talks);
+        (_screenManager, _droneManager, _infoPopups, _talks, _constructions) = (screenManager, droneManager, infoPopups, talks, constructions);
     }
 
     /// <summary>The panel returns when every id that hid it has shown it again.</summary>
@@ -189,7 +191,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
         Arrange();
         // The line about an objective that was done early would be cut short by the line about the next one. On the map nobody speaks.
         progressBar.Title!.Text = !_talks.Quiet && _screenManager.Active is OverviewScreen { OnMap: true } ? "back to town" : OBJECTIVE_DONE_TITLE;
-        await Tasks.WaitUntil(() => Available && _talks.Quiet, Lifetime);
+        await Tasks.WaitUntil(() => Available && _talks.Quiet && !_constructions.Active, Lifetime);
         progressBar.Title.Text = OBJECTIVE_DONE_TITLE;
         animations.CelebrateAndLeave();
         await Tasks.WaitUntil(() => Available && !animations.Moving, Lifetime);

@@ -32,6 +32,9 @@ public sealed class RewardGeneratorGroupEntity
     /// <summary>Runs until the rushes are available again.</summary>
     public required Timer NextReset { get; init; }
 
+    /// <summary>The storage is full, so the generators stand still until the next claim.</summary>
+    public bool Full => _generators.Count > 0 && Timer.Completed;
+
     public IEnumerable<RewardGeneratorEntity> Generators => _generators.Values;
     public Reward PerHourReward => GetRewardInPeriod(SECONDS_IN_HOUR);
     public Reward MaxReward => GetRewardInPeriod(MaxGenerationPeriod);

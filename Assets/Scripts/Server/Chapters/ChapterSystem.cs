@@ -16,6 +16,8 @@ namespace Tarnwick.Server.Chapters;
 /// <summary>The chapters of the story, and which of them the player has completed.</summary>
 public sealed class ChapterSystem(ILogger logger, RpcService rpcService) : IBackendSystem, IRefreshableSystem, IItemsUpdateSystem, IWalletUpdateSystem
 {
+    private readonly RepeatableCalls _completions = new(rpcService);
+
     public event Action<IReadOnlyDictionary<string, InventoryItemPayload>>? OnItemsUpdated;
     public event Action<IReadOnlyDictionary<string, long>>? OnWalletUpdated;
 
@@ -39,7 +41,7 @@ public sealed class ChapterSystem(ILogger logger, RpcService rpcService) : IBack
 
     public Task<RewardPayload> CompleteAsync(ChapterCompleteRequest request, CancellationToken canceller) => this.Guard(logger, Rpc.COMPLETE, async () =>
     {
-        var reply = await rpcService.SendRequest<ChapterCompleteResponse>(Rpc.COMPLETE, request, canceller);
+        var reply = await _completions.Send<ChapterCompleteResponse>(Rpc.COMPLETE, request, canceller);
         if (reply.Items is not null) OnItemsUpdated.TryInvoke(reply.Items);
         if (reply.Wallet is not null) OnWalletUpdated.TryInvoke(reply.Wallet);
         Chapters[reply.Chapter.Id] = reply.Chapter;

@@ -46,6 +46,6 @@ public sealed class ShopCatalogRepository(ILogger logger, ShopSystem system, Sho
     {
         if (!system.Catalog.TryGetValue(entity.Id, out var state)) return;
         var stock = state.Offers.ToDictionary(offer => new ShopOfferId(offer.Key), offer => offer.Value);
-        entity.Patch(new ShopCatalogPatchRequest(state.Experience, stock, timers.Start(entity.Id, state.SecondsTillRefill)));
+        entity.Patch(new ShopCatalogPatchRequest(state.Experience, stock, state.RefilledAt, timers.Start(entity.Id, state.SecondsTillRefill)));
     }
 }

@@ -65,11 +65,7 @@ public sealed class ShopOfferUIManager : CanvasComponent
         subscriptions.Add(() => _shopManager.OnOfferExpired += RemoveButton, () => _shopManager.OnOfferExpired -= RemoveButton);
         subscriptions.Add(() => _shopManager.OnPurchaseSuccessful += RemoveButton, () => _shopManager.OnPurchaseSuccessful -= RemoveButton);
         subscriptions.Add(() => _offerService.OnUpdated += RefreshButtons, () => _offerService.OnUpdated -= RefreshButtons);
-        foreach (var offer in _shopManager.Offers.Where(offer => WantsButton(offer) && offer.Available()))
-        {
-            ShowButton(offer);
-            if (offer.Appearance is ShopOfferAppearance.Timed) _shopManager.HandleBreadcrumb(offer);
-        }
+        foreach (var offer in _shopManager.Offers.Where(WantsButton)) ShowButton(offer);
     }
 
     private static bool WantsButton(ShopOfferEntity offer) => offer.Appearance is ShopOfferAppearance.Timed or ShopOfferAppearance.Special;

@@ -15,6 +15,9 @@ public sealed class Teleport : Component
     /// <summary>When it is set, the player only leaves after its expression.</summary>
     [Authored] private PawnExpressionTrigger? expressionTrigger;
 
+    /// <summary>When it is set, the player sees how he gets there.</summary>
+    [Authored] private Shuttle? shuttle;
+
     public Vector3 Destination => teleportTransform.Position;
 
     public void Construct(PlayerSpawner playerSpawner) => _playerSpawner = playerSpawner;
@@ -23,7 +26,8 @@ public sealed class Teleport : Component
     {
         if (!_playerSpawner.Spawned) return;
         var pawn = _playerSpawner.Player.Pawn;
-        if (expressionTrigger is null) Move();
+        if (shuttle is not null) shuttle.Carry(teleportTransform.Position);
+        else if (expressionTrigger is null) Move();
         else expressionTrigger.Play(pawn.Interactor, Move);
 
         void Move() => pawn.Teleport(teleportTransform.Position, pawn.Transform.Rotation);

@@ -23,7 +23,7 @@ public sealed class CityInstaller : ObjectInstaller
         if (_repository.TryGet(Id, out var entity)) Container.Bind<CityEntity>().Given(entity);
         Container.Bind<City>().Given(Get<City>());
         Container.Bind<CityStyleRecord>().Given(styleRecord);
-        Container.BindAll<RiotBadges>();
+        Container.BindAll<CityBadges>();
         BindFactory(HeistLocationFactoryId, styleRecord.HeistLocationPrefab, styleRecord.InitialHeistLocationCount);
         BindFactory(RiotLocationFactoryId, styleRecord.RiotLocationPrefab, styleRecord.InitialRiotLocationCount);
         BindFactory(MissionLocationFactoryId, styleRecord.MissionLocationPrefab, styleRecord.InitialMissionLocationCount);

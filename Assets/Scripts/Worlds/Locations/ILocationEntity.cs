@@ -1,3 +1,4 @@
+using Tarnwick.Breadcrumbs;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Levels;
 using Tarnwick.Npcs;
@@ -43,5 +44,5 @@ public interface ILocationEntity
 
     bool EnoughEnergy { get; }
 
-    string BreadcrumbPath => "City.Location." + Id.Value;
+    string BreadcrumbPath => $"{BreadcrumbService.CITY_LOCATION}.{Id.Value}";
 }

@@ -37,7 +37,6 @@ public sealed class Location : Component, ISpawned<ILocationEntity, District>, I
     public void OnSpawned(ILocationEntity entity, District district)
     {
         (Entity, _district) = (entity, district);
-        _breadcrumbs.Increment(entity.BreadcrumbPath);
         _ui.OnSpawned(entity, district);
         _ui.Hide();
         _follower = new WorldFollower(_world, OnWorldOpen, Listen);
@@ -57,7 +56,7 @@ public sealed class Location : Component, ISpawned<ILocationEntity, District>, I
     public void Click()
     {
         if (_selection.SelectedLocation == this) return;
-        _breadcrumbs.Decrement(Entity.BreadcrumbPath);
+        _breadcrumbs.Dismiss(Entity.BreadcrumbPath);
         _selection.SelectedLocation = this;
     }
 

@@ -3,7 +3,6 @@ using Corvane.Tickwell;
 using Corvane.Utility;
 using Engine;
 using Engine.Models;
-using Tarnwick.Breadcrumbs;
 using Tarnwick.Core;
 using Tarnwick.UIManagement.Buttons;
 
@@ -12,11 +11,7 @@ namespace Tarnwick.UIManagement.Popups.CityProfit;
 /// <summary>The profit that has gathered since the last claim.</summary>
 public sealed class CityProfitAfkClaimGroup : CityProfitClaimGroup
 {
-    public const string BREADCRUMB_PATH = "CityAfkProfit";
-
-    private BreadcrumbService _breadcrumbs = null!;
     private ISatellite _satellite = null!;
-    private bool? _full;
 
     [Authored(Required = true)] private SceneObject maxLabel = null!;
 
@@ -24,7 +19,7 @@ public sealed class CityProfitAfkClaimGroup : CityProfitClaimGroup
 
     private bool Claimable => Reward.Items is [{ Amount: > 0 }, ..];
 
-    public void Construct(BreadcrumbService breadcrumbs, ISatellite satellite) => (_breadcrumbs, _satellite) = (breadcrumbs, satellite);
+    public void Construct(ISatellite satellite) => _satellite = satellite;
 
     [Callable]
     public void OnClickClaimAFK()
@@ -40,10 +35,6 @@ public sealed class CityProfitAfkClaimGroup : CityProfitClaimGroup
         var full = remaining == TimeSpan.Zero;
         TimeLabel.Text = full ? "storage full" : $"full in {remaining.ToTimer(offset: 0)}";
         Button.SetType(Claimable ? ButtonType.Positive : ButtonType.Disabled);
-        if (_full == full) return;
-        _full = full;
         maxLabel.SetActive(full);
-        if (full) _breadcrumbs.Increment(BREADCRUMB_PATH);
-        else _breadcrumbs.Decrement(BREADCRUMB_PATH);
     }
 }

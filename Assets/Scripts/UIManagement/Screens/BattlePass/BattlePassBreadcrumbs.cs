@@ -45,10 +45,7 @@ public sealed class BattlePassBreadcrumbs : Component
     private void Refresh(IRewardPassEntity pass)
     {
         foreach (var (index, tier) in pass.Tiers.Index())
-            foreach (var (level, reward) in tier.Rewards.Index())
-            {
-                if (tier.Claimable(level)) _breadcrumbs.Increment(Path(pass, index, level));
-                else if (reward.State == RewardPassState.Claimed) _breadcrumbs.Decrement(Path(pass, index, level));
-            }
+            for (var level = 0; level < tier.Rewards.Count; level++)
+                _breadcrumbs.Follow(Path(pass, index, level), tier.Claimable(level));
     }
 }

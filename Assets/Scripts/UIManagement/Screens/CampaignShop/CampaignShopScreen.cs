@@ -53,9 +53,7 @@ public sealed class CampaignShopScreen : UIScreen
     protected override void Close()
     {
         base.Close();
-        // Clearing the path lets the badge light again with the next refill.
-        _breadcrumbs.Decrement(BreadcrumbService.CAMPAIGN_SHOP);
-        _breadcrumbs.Clear(BreadcrumbService.CAMPAIGN_SHOP);
+        _breadcrumbs.Dismiss(_catalog.BreadcrumbPath);
     }
 
     private void Refresh()

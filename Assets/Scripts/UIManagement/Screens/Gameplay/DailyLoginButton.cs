@@ -38,7 +38,7 @@ public sealed class DailyLoginButton : CanvasComponent
 
     private void Refresh()
     {
-        if (_reward is { RewardAvailable: false }) _breadcrumbService.Decrement(BadgePath(_reward));
+        if (_reward is not null) _breadcrumbService.PutOut(BadgePath(_reward));
         _reward?.OnUpdate -= Refresh;
         _reward = _intervalRewardService.ActiveRewards.FirstOrDefault(reward => !reward.Completed);
         _reward?.OnUpdate += Refresh;
@@ -47,10 +47,6 @@ public sealed class DailyLoginButton : CanvasComponent
 
         var path = BadgePath(_reward);
         breadcrumbActivator.NodeName = path;
-        if (!_reward.RewardAvailable) return;
-
-        // The same path is lit again for every new day.
-        _breadcrumbService.Clear(path);
-        _breadcrumbService.Increment(path);
+        if (_reward.RewardAvailable) _breadcrumbService.LightAgain(path);
     }
 }

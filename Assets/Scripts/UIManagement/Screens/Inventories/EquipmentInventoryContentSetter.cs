@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Corvane.Utility;
 using Engine;
-using Tarnwick.Breadcrumbs;
 using Tarnwick.Drone;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Equipment;
@@ -27,7 +26,6 @@ public sealed class EquipmentInventoryContentSetter : Component
 {
     private OwnedGear _gear = null!;
     private PopupsManager _popups = null!;
-    private BreadcrumbService _breadcrumbs = null!;
     private FeatureService _features = null!;
     private GachaTransitionManager _gacha = null!;
     private WorldManager _worlds = null!;
@@ -36,7 +34,6 @@ public sealed class EquipmentInventoryContentSetter : Component
     private PawnEquipmentEntity? _equipment;
     private List<EquipmentItemEntity> _sortedItems = [];
     private Dictionary<PawnEquipmentSlot, EquipmentItemEntity> _strongest = [];
-    private List<string> _litBadges = [];
     private SortMode _sortMode;
 
     [Authored(Required = true)] private ItemGrid grid = null!;
@@ -59,10 +56,10 @@ public sealed class EquipmentInventoryContentSetter : Component
     private bool GachaUnlocked => _features.Unlocked(FeatureConstants.GACHA);
 
     public void Construct(
-        OwnedGear gear, PopupsManager popups, BreadcrumbService breadcrumbs, FeatureService features, InfoPopupFactory infoPopups,
+        OwnedGear gear, PopupsManager popups, FeatureService features, InfoPopupFactory infoPopups,
         GachaTransitionManager gacha, WorldManager worlds, DroneManager drone)
     {
-        (_gear, _popups, _breadcrumbs, _features, _infoPopups) = (gear, popups, breadcrumbs, features, infoPopups);
+        (_gear, _popups, _features, _infoPopups) = (gear, popups, features, infoPopups);
         (_gacha, _worlds, _drone) = (gacha, worlds, drone);
     }
 
@@ -97,8 +94,6 @@ public sealed class EquipmentInventoryContentSetter : Component
         foreach (var pointer in lessonPointers) pointer.Follow();
     }
 
-    private static string BadgePath(int index) => $"{BreadcrumbService.INVENTORY_ITEMS}.InventoryItem{index}";
-
     private void Build()
     {
         sortButtonText.Text = $"Sort by {NextSortMode}";
@@ -123,26 +118,12 @@ public sealed class EquipmentInventoryContentSetter : Component
             _ => pieces,
         }];
         _strongest = _gear.All.OrderByDescending(piece => piece.Power).FirstPerSlot();
-        LightBadges();
-    }
-
-    /// <summary>The strongest piece of a slot keeps its badge for as long as the player doesn't wear it.</summary>
-    private void LightBadges()
-    {
-        var badges = _strongest.Values.Select(piece => _sortedItems.IndexOf(piece)).Where(index => index >= 0).Select(BadgePath).ToList();
-        foreach (var path in _litBadges.Except(badges)) _breadcrumbs.Decrement(path);
-        foreach (var path in badges)
-        {
-            _breadcrumbs.Clear(path);
-            _breadcrumbs.Increment(path);
-        }
-        _litBadges = badges;
     }
 
     private void FillItem(ItemElement cell, int index)
     {
         cell.ShowGear(_sortedItems[index]);
-        cell.Get<BreadcrumbModule>().Activator.NodeName = BadgePath(index);
+        cell.Get<BreadcrumbModule>().Activator.NodeName = GearBadges.PathOf(_sortedItems[index]);
         foreach (var pointer in lessonPointers) pointer.OnCellFilled(cell);
     }
 

@@ -42,9 +42,9 @@ public sealed class InventoryBreadcrumbCalculations : Component
         _inventory.OnRemoved -= ItemRemoved;
     }
 
-    private void ItemAdded(IItemEntity item) => Change(item, _breadcrumbs.Increment);
+    private void ItemAdded(IItemEntity item) => Change(item, _breadcrumbs.Light);
 
-    private void ItemRemoved(IItemEntity item) => Change(item, _breadcrumbs.Decrement);
+    private void ItemRemoved(IItemEntity item) => Change(item, _breadcrumbs.Dismiss);
 
     private void Change(IItemEntity item, Action<string> change)
     {

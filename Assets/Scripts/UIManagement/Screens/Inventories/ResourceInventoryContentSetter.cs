@@ -39,7 +39,7 @@ public sealed class ResourceInventoryContentSetter : Component
     {
         _inventory.OnAdded -= OnBagUpdated;
         _inventory.OnUpdated -= OnBagUpdated;
-        foreach (var resource in Owned) _breadcrumbs.Decrement(InventoryBreadcrumbCalculations.PathOf(resource));
+        foreach (var resource in Owned) _breadcrumbs.Dismiss(InventoryBreadcrumbCalculations.PathOf(resource));
     }
 
     protected override void Updating()
@@ -69,6 +69,6 @@ public sealed class ResourceInventoryContentSetter : Component
         {
             Title = _resources[index].Name, Position = cell.HintPivot.Position, GlowActivated = true, Button = cell.Get<ClickModule>().Button,
         });
-        _breadcrumbs.Decrement(InventoryBreadcrumbCalculations.PathOf(_resources[index]));
+        _breadcrumbs.Dismiss(InventoryBreadcrumbCalculations.PathOf(_resources[index]));
     }
 }

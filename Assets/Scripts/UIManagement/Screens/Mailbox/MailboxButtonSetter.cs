@@ -117,7 +117,7 @@ public sealed class MailboxButtonSetter : CanvasComponent
     {
         var letter = row.LetterEntity;
         if (!_popups.Empty) return;
-        _breadcrumbs.Decrement(LetterUI.BadgePath(letter));
+        _breadcrumbs.Dismiss(LetterUI.BadgePath(letter));
         _popups.Open<MailPopup>(new OpenRequest { Context = new MailPopupContext(letter, () => DeleteAsync([letter]).Forget(), Rebuild) });
         if (letter.CurrentStatus == Status.Unread) ReadOpenedAsync(letter).Forget();
     }
@@ -175,7 +175,7 @@ public sealed class MailboxButtonSetter : CanvasComponent
 
     private void DismissBadges()
     {
-        foreach (var letter in Letters) _breadcrumbs.Decrement(LetterUI.BadgePath(letter));
+        foreach (var letter in Letters) _breadcrumbs.Dismiss(LetterUI.BadgePath(letter));
     }
 
     private void Rebuild()

@@ -16,17 +16,17 @@ public sealed class SettingsMailBreadcrumbCalculations : Component
     protected override void Starting()
     {
         _repository.OnLetterReceived += Light;
-        _repository.OnLetterRemoved += Dismiss;
+        _repository.OnLetterRemoved += PutOut;
         foreach (var letter in _repository.Get()) Light(letter);
     }
 
     protected override void Destroying()
     {
         _repository.OnLetterReceived -= Light;
-        _repository.OnLetterRemoved -= Dismiss;
+        _repository.OnLetterRemoved -= PutOut;
     }
 
-    private void Light(LetterEntity letter) => _breadcrumbs.Increment(LetterUI.BadgePath(letter));
+    private void Light(LetterEntity letter) => _breadcrumbs.Light(LetterUI.BadgePath(letter));
 
-    private void Dismiss(LetterEntity letter) => _breadcrumbs.Decrement(LetterUI.BadgePath(letter));
+    private void PutOut(LetterEntity letter) => _breadcrumbs.PutOut(LetterUI.BadgePath(letter));
 }

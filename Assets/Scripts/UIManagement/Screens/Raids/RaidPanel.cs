@@ -10,6 +10,7 @@ using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.UIManagement.Popups.Refuel;
 using Tarnwick.Utility.Extensions;
+using Tarnwick.Worlds.Cities;
 using Tarnwick.Worlds.Districts;
 using Tarnwick.Worlds.Locations.Raids;
 
@@ -57,7 +58,7 @@ public sealed class RaidPanel : CanvasComponent
 
     public RaidLocationEntity Entity { get; private set; } = null!;
 
-    public string BreadcrumbPath => $"{BreadcrumbService.RAID_PANEL}.{Entity.Id.Value}";
+    public string BreadcrumbPath => CityBadges.RaidPath(Entity);
 
     public RaidPanelState State
     {

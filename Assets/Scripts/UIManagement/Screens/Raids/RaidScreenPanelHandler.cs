@@ -71,12 +71,7 @@ public sealed class RaidScreenPanelHandler(
     {
         if (Panels is []) SpawnPanels();
         list.Content.AnchoredPosition = Vector2.Zero;
-        foreach (var (index, panel) in Panels.Index())
-        {
-            panel.Show(index);
-            // A locked raid can't be selected, so its badge could never be dismissed.
-            if (panel.State is not RaidPanelState.Locked) breadcrumbs.Increment(panel.BreadcrumbPath);
-        }
+        foreach (var (index, panel) in Panels.Index()) panel.Show(index);
     }
 
     private void OnClosed()
@@ -113,7 +108,7 @@ public sealed class RaidScreenPanelHandler(
         else if (panel.State is RaidPanelState.Locked) infoPopups.CreateUI(new InfoPopupRequest("Unlock Previous<br>District", panel.Transform.Position));
         else
         {
-            breadcrumbs.Decrement(panel.BreadcrumbPath);
+            breadcrumbs.Dismiss(panel.BreadcrumbPath);
             SelectedPanel = panel;
         }
     }

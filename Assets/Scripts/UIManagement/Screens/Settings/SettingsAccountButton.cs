@@ -21,11 +21,11 @@ public sealed class SettingsAccountButton : CanvasComponent
     {
         usernameText.Text = username;
         looks.SetActive(!linked);
-        if (!linked) _breadcrumbs.Increment(breadcrumb.NodeName!);
+        if (!linked) _breadcrumbs.Light(breadcrumb.NodeName!);
     }
 
     protected override void Disabling()
     {
-        if (breadcrumb.Active) _breadcrumbs.Decrement(breadcrumb.NodeName!);
+        if (breadcrumb.Active) _breadcrumbs.Dismiss(breadcrumb.NodeName!);
     }
 }

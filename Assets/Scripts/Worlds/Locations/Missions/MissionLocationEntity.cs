@@ -1,4 +1,5 @@
 using System;
+using Tarnwick.Breadcrumbs;
 using Tarnwick.Core;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Levels;
@@ -37,6 +38,9 @@ public sealed class MissionLocationEntity(MissionId id, string title, int durati
     public bool Pending => false;
     public bool Destroyed => false;
     public bool EnoughEnergy => true;
+
+    /// <summary>All missions share one id, so the badge is named after the district.</summary>
+    public string BreadcrumbPath => $"{BreadcrumbService.CITY_LOCATION}.Mission-{Id.DistrictId}";
 
     public Timer? Timer
     {
