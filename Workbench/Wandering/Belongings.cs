@@ -21,7 +21,7 @@ internal sealed class Belongings
         foreach (var item in Get<Inventory>().Entity.Values.Where(item => item.Count > 0)) _lines[$"item {item.Id}"] = $"{item.Count}";
         foreach (var timer in Get<TimerSystem>().Timers.Values.Where(timer => timer.CompletedAt == 0)) _lines[$"timer {timer.Id}"] = $"{timer.CompleteAt}";
         foreach (var offer in Get<ShopOfferRepository>().Offers().Where(offer => offer.Available())) _lines[$"offer {offer.Id}"] = "available";
-        if (Environment.GetEnvironmentVariable("BADGES") is not null) foreach (var badge in Get<BadgeTree>().GetActiveLeafPaths()) _lines[$"badge {badge}"] = "lit";
+        foreach (var badge in Get<BadgeTree>().GetActiveLeafPaths()) _lines[$"badge {badge}"] = "lit";
         if (Get<ObjectivePanelUI>().Objective is { } objective) _lines[$"objective {objective.Id}"] = $"{objective.Progress}";
     }
 

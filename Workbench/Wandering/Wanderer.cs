@@ -16,6 +16,9 @@ public sealed class Wanderer
     private const int MovesBetweenRests = 25;
     private const int MovesInFailure = 40;
 
+    /// <summary>A call that lost its reply is repeated for so long.</summary>
+    private const int SecondsToRecover = 20;
+
     private static readonly string[] Games =
     [
         "", "before the bridge", "chapter 2", "chapter 3", "chapter 4", "chapter 5", "chapter 6", "chapter 7", "after the ending", "everything open",
@@ -29,7 +32,7 @@ public sealed class Wanderer
     private readonly Queue<string> _history = [];
     private readonly Purse _purse = new();
     private readonly (int Weight, Action Make)[] _moves;
-    private DateTimeOffset _troubleEnds;
+    private double _troubleEnds;
 
     public Wanderer(int seed)
     {
@@ -89,7 +92,7 @@ public sealed class Wanderer
     private void Check()
     {
         var errors = GameRun.Current.TakeErrors();
-        if (WallClock.UtcNow < _troubleEnds)
+        if (Time.RealNow < _troubleEnds)
         {
             // A payment whose reply is lost is put back, and gone again with the next list.
             _purse.Forget();
@@ -176,7 +179,7 @@ public sealed class Wanderer
         var seconds = _dice.Next(1, 8);
         Note($"loses all replies for {seconds} s");
         var relay = GameRun.Current.Relay;
-        _troubleEnds = DateTimeOffset.MaxValue;
+        _troubleEnds = double.MaxValue;
         relay.Rule = async request =>
         {
             await request.Forward();
@@ -184,13 +187,13 @@ public sealed class Wanderer
         };
         for (var end = WallClock.UtcNow.AddSeconds(seconds); WallClock.UtcNow < end; Frames(_dice.Next(1, 60))) PressSomething();
         relay.Rule = Relay.Pass;
-        _troubleEnds = WallClock.UtcNow.AddSeconds(20);
+        _troubleEnds = Time.RealNow + SecondsToRecover;
     }
 
     private void CloseTheGame()
     {
         Note("closes the game and starts it again");
-        RestartGame();
+        RestartProgram();
         _purse.Forget();
     }
 

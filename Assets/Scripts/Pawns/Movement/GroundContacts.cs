@@ -22,6 +22,9 @@ internal sealed class GroundContacts
     /// <summary>Of all ground together.</summary>
     public Vector3 GroundNormal => _groundNormal.Normalized();
 
+    /// <summary>Of all steep things together, or zero.</summary>
+    public Vector3 SteepNormal => _steepNormal.Normalized();
+
     /// <summary>What may carry the pawn along.</summary>
     public Body? Connected { get; private set; }
 
