@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Tarnwick.Breadcrumbs;
 using Tarnwick.Economy;
 using Tarnwick.Objectives;
 using Tarnwick.Objectives.UI;
@@ -21,7 +22,9 @@ internal sealed class Belongings
         foreach (var item in Get<Inventory>().Entity.Values.Where(item => item.Count > 0)) _lines[$"item {item.Id}"] = $"{item.Count}";
         foreach (var timer in Get<TimerSystem>().Timers.Values.Where(timer => timer.CompletedAt == 0)) _lines[$"timer {timer.Id}"] = $"{timer.CompleteAt}";
         foreach (var offer in Get<ShopOfferRepository>().Offers().Where(offer => offer.Available())) _lines[$"offer {offer.Id}"] = "available";
-        foreach (var badge in Get<BadgeTree>().GetActiveLeafPaths()) _lines[$"badge {badge}"] = "lit";
+        // The badge of a resource that has run out may go with its item.
+        var gone = Get<Inventory>().Entity.Items.Where(item => item.Count == 0).Select(item => $"{BreadcrumbService.INVENTORY_RESOURCES}.{item.Id.RecordId}");
+        foreach (var badge in Get<BadgeTree>().GetActiveLeafPaths().Except(gone)) _lines[$"badge {badge}"] = "lit";
         if (Get<ObjectivePanelUI>().Objective is { } objective) _lines[$"objective {objective.Id}"] = $"{objective.Progress}";
     }
 

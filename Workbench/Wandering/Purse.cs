@@ -12,9 +12,10 @@ namespace Workbench;
 /// <summary>Watches that money falls only by a price that a pressed button has shown.</summary>
 internal sealed partial class Purse
 {
-    private static readonly TimeSpan Memory = TimeSpan.FromMinutes(1);
+    /// <summary>The played seconds in which a pressed price may be taken.</summary>
+    private const int Memory = 60;
 
-    private readonly List<(long Price, DateTimeOffset Until)> _prices = [];
+    private readonly List<(long Price, double Until)> _prices = [];
     private Dictionary<string, long> _money = [];
 
     public void NotePress(Transform button, int times)
@@ -22,7 +23,7 @@ internal sealed partial class Purse
         var texts = button.Object.GetAllInChildren<Label>().Where(label => label.Object.ActiveInHierarchy).Select(label => label.PlainText);
         foreach (var text in texts)
             foreach (Match number in Number().Matches(text))
-                for (var i = 0; i < times; i++) _prices.Add((Read(number.Value), WallClock.UtcNow + Memory));
+                for (var i = 0; i < times; i++) _prices.Add((Read(number.Value), Time.RealNow + Memory));
     }
 
     public void Forget()
@@ -34,7 +35,7 @@ internal sealed partial class Purse
     /// <summary>Returns what is wrong, or null.</summary>
     public string? Check()
     {
-        _prices.RemoveAll(price => price.Until < WallClock.UtcNow);
+        _prices.RemoveAll(price => price.Until < Time.RealNow);
         if (Get<Inventory>() is not { Loaded: true } inventory) return null;
         var before = _money;
         _money = inventory.Entity.Currencies.ToDictionary(currency => currency.Id.RecordId, currency => currency.Count);

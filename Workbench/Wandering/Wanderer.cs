@@ -3,6 +3,10 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Engine;
+using Tarnwick.Levels;
+using Tarnwick.Objectives;
+using Tarnwick.Worlds.Districts;
+using Tarnwick.Worlds.Locations;
 using static Workbench.Driver;
 
 namespace Workbench;
@@ -25,6 +29,12 @@ public sealed class Wanderer
         "half the city", "half the city; riot city-0-dis-2", "half the city; mission city-0-dis-1 left=60", "chapter 2; lessons on", "chapter 4; lessons on",
     ];
 
+    private static readonly string[] Travels =
+    [
+        "Town/Overview", "OverviewScreen/Map", "OverviewScreen/Raids", "OverviewScreen/Close", "StartCityLevel/*/Start", "Raid/*/Start", "Run/Leave",
+        "CityLevelFinish/*/Finish", "CityLevelEnded/*/Claim", "CityLevelEnded/*/Back", "Town/Gear", "Town/Shop",
+    ];
+
     private static readonly Key[] Keys = [Key.W, Key.A, Key.S, Key.D, Key.Escape, Key.Enter, Key.Space];
 
     private readonly Random _dice;
@@ -40,7 +50,7 @@ public sealed class Wanderer
         _game = Games[seed % Games.Length];
         _moves =
         [
-            (70, PressSomething), (8, Walk), (6, ClickAnywhere), (4, Drag), (4, UseKey), (2, () => Frames(_dice.Next(300))), (2, SkipSomeTime),
+            (60, PressSomething), (16, Travel), (3, FinishObjectives), (8, Walk), (6, ClickAnywhere), (4, Drag), (4, UseKey), (2, () => Frames(_dice.Next(300))), (2, SkipSomeTime),
             (2, LoseReplies), (1, CloseTheGame),
         ];
     }
@@ -135,6 +145,29 @@ public sealed class Wanderer
         _purse.NotePress(button, times);
         var place = CenterOf(button);
         for (var i = 0; i < times; i++) Click(place);
+    }
+
+    /// <summary>Left to chance alone, he would seldom get to the map and into a run.</summary>
+    private void Travel()
+    {
+        var ways = (string[])[.. Travels];
+        _dice.Shuffle(ways);
+        if (Array.Find(ways, TryPress) is { } way) Note($"travels by {way}");
+        else if (FindAll<Location>() is { Count: > 0 } places && TryPress($"{places[_dice.Next(places.Count)].Name}/Panel/Content")) Note("presses a place on the map");
+        else if (FindAll<District>() is { Count: > 0 } districts)
+        {
+            var name = districts[_dice.Next(districts.Count)].Name;
+            Note($"clicks the district {name}");
+            ClickDistrict(name);
+        }
+    }
+
+    /// <summary>A short cut to the result of a run.</summary>
+    private void FinishObjectives()
+    {
+        if (ServicesOf("Game")?.Get<LevelManager>() is not { Loaded: true, Active.Entity: ICityLevelEntity { Ended: false } run }) return;
+        Note("finishes the objectives of the run");
+        foreach (var objective in run.ObjectiveEntities) Get<ObjectiveService>().Complete(objective, default).Forget();
     }
 
     private void Walk()
