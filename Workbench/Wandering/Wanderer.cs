@@ -23,6 +23,9 @@ public sealed class Wanderer
     /// <summary>A call that lost its reply is repeated for so long.</summary>
     private const int SecondsToRecover = 20;
 
+    /// <summary>A countdown ends up to two seconds late, and its badge follows within another.</summary>
+    private const int SecondsToSettle = 4;
+
     private static readonly string[] Games =
     [
         "", "before the bridge", "chapter 2", "chapter 3", "chapter 4", "chapter 5", "chapter 6", "chapter 7", "after the ending", "everything open",
@@ -82,7 +85,6 @@ public sealed class Wanderer
     {
         _history.Enqueue($"{WallClock.UtcNow:HH:mm:ss.ff} {move}");
         if (_history.Count > MovesInFailure) _history.Dequeue();
-        if (Environment.GetEnvironmentVariable("WANDERER_LOG") is { } log) System.IO.File.AppendAllText(log, move + "\n"); // DEBUG
     }
 
     private void Move()
@@ -117,7 +119,7 @@ public sealed class Wanderer
     {
         Note("goes home");
         if (WayHome.Take(Check) is { } stuck) throw Failure(stuck);
-        Seconds(3);
+        Seconds(SecondsToSettle);
         Check();
         if (!WayHome.IsHome && WayHome.Take(Check) is { } late) throw Failure(late);
         if (StreetCheck.Run() is { } fault) throw Failure(fault);
@@ -130,7 +132,7 @@ public sealed class Wanderer
         RestartGame();
         _purse.Forget();
         if (WayHome.Take(Check) is { } lost) throw Failure(lost);
-        Seconds(1);
+        Seconds(SecondsToSettle);
         if (Belongings.Take().DifferencesFrom(before) is { Length: > 0 } changes) throw Failure($"After the restart: {changes}");
     }
 
