@@ -59,6 +59,8 @@ public sealed class AuthoredEvent : AuthoredEventBase
 {
     private Action? _listeners;
 
+    public bool HasListeners => HasAuthored || _listeners is not null;
+
     public void Add(Action listener) => _listeners += listener;
 
     public void Remove(Action listener) => _listeners -= listener;

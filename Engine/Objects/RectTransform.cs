@@ -119,6 +119,18 @@ public sealed partial class RectTransform : Transform
         corners[3] = Vector3.Transform(new Vector3(max.X, min.Y, 0), world);
     }
 
+    /// <summary>What it covers of the window, in pixels, also for a panel in the world.</summary>
+    public Rect GetScreenRect()
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        GetCorners(corners);
+        if (Object.GetInParents<Canvas>()?.Root is { Mode: CanvasMode.World, Eye: { } camera })
+            for (var i = 0; i < corners.Length; i++) corners[i] = camera.WorldToScreen(corners[i]);
+        var (low, high) = (corners[0], corners[0]);
+        foreach (var corner in corners[1..]) (low, high) = (Vector3.Min(low, corner), Vector3.Max(high, corner));
+        return Rect.Between(new Vector2(low.X, low.Y), new Vector2(high.X, high.Y));
+    }
+
     /// <summary>The point of its own space that lies under a pixel of the window. There may be none in the world, or in what has shrunk to nothing.</summary>
     public bool TryFromScreen(Vector2 pixel, out Vector2 point)
     {

@@ -133,8 +133,6 @@ public class Transform : Component
 
     public Vector3 ToWorldDirection(Vector3 local) => Vector3.Transform(local, Rotation);
 
-    public Vector3 ToLocalDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
-
     public void LookAt(Vector3 target, Vector3? up = null) => Rotation = Rotations.Look(target - Position, up);
 
     /// <summary>Hangs the object elsewhere, at the end of the new siblings. No parent makes it a root of its scene.</summary>

@@ -9,15 +9,6 @@ public static class TransformTweens
     public static Tween<Vector3> MoveTo(this Transform target, Vector3 end, float seconds) =>
         Tweens.To(target, static t => t.Position, static (t, value) => t.Position = value, end, seconds);
 
-    public static Tween<float> MoveXTo(this Transform target, float end, float seconds) =>
-        Tweens.To(target, static t => t.Position.X, static (t, value) => t.Position = t.Position with { X = value }, end, seconds);
-
-    public static Tween<float> MoveYTo(this Transform target, float end, float seconds) =>
-        Tweens.To(target, static t => t.Position.Y, static (t, value) => t.Position = t.Position with { Y = value }, end, seconds);
-
-    public static Tween<float> MoveZTo(this Transform target, float end, float seconds) =>
-        Tweens.To(target, static t => t.Position.Z, static (t, value) => t.Position = t.Position with { Z = value }, end, seconds);
-
     public static Tween<Vector3> MoveLocalTo(this Transform target, Vector3 end, float seconds) =>
         Tweens.To(target, static t => t.LocalPosition, static (t, value) => t.LocalPosition = value, end, seconds);
 
@@ -26,9 +17,6 @@ public static class TransformTweens
 
     public static Tween<float> MoveLocalYTo(this Transform target, float end, float seconds) =>
         Tweens.To(target, static t => t.LocalPosition.Y, static (t, value) => t.LocalPosition = t.LocalPosition with { Y = value }, end, seconds);
-
-    public static Tween<float> MoveLocalZTo(this Transform target, float end, float seconds) =>
-        Tweens.To(target, static t => t.LocalPosition.Z, static (t, value) => t.LocalPosition = t.LocalPosition with { Z = value }, end, seconds);
 
     /// <summary>Jumps there in arcs of a height, in world space.</summary>
     public static Tween<Vector3> JumpTo(this Transform target, Vector3 end, float height, int jumps, float seconds) =>

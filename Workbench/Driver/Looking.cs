@@ -96,16 +96,5 @@ public static partial class Driver
         return opacity;
     }
 
-    private static Rect OnScreen(RectTransform rect)
-    {
-        Span<Vector3> corners = stackalloc Vector3[4];
-        rect.GetCorners(corners);
-        var (low, high) = (corners[0], corners[2]);
-        if (rect.Object.GetInParents<Canvas>()?.Root is { Mode: CanvasMode.World } panel)
-        {
-            var camera = panel.WorldCamera ?? Get<CameraManager>().WorldUICamera;
-            (low, high) = (camera.WorldToScreen(low), camera.WorldToScreen(high));
-        }
-        return Rect.Between(Vector3.Min(low, high).AsVector2(), Vector3.Max(low, high).AsVector2());
-    }
+    private static Rect OnScreen(RectTransform rect) => rect.GetScreenRect();
 }

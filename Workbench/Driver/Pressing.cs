@@ -15,6 +15,9 @@ public static partial class Driver
     /// <summary>How long a button must be ready before it is pressed. It is longer than the game ignores clicks after a click.</summary>
     private const int RestingFrames = 8;
 
+    /// <summary>Whether <see cref="Press(string)"/> and <see cref="TryPress(string)"/> select their buttons and press them with the keyboard.</summary>
+    public static bool UsesKeys { get; set; }
+
     /// <summary>Called as soon as <see cref="TryPress(string)"/> has found what to click.</summary>
     internal static Action? BeforePress { get; set; }
 
@@ -35,7 +38,8 @@ public static partial class Driver
     {
         if (!widget.Object.ActiveInHierarchy || Obstacle((RectTransform)widget.Transform) is not null) return false;
         BeforePress?.Invoke();
-        Click(OnScreen((RectTransform)widget.Transform).Center);
+        if (UsesKeys) PressWithKeys((RectTransform)widget.Transform);
+        else Click(OnScreen((RectTransform)widget.Transform).Center);
         return true;
     }
 
@@ -93,6 +97,19 @@ public static partial class Driver
         Frames(1);
     }
 
+    /// <summary>Selects the button with the tab key. In a popup that closes wherever one taps, there is nothing to select.</summary>
+    private static void PressWithKeys(RectTransform target)
+    {
+        var (keys, button) = (Find<ButtonKeys>(), (RectTransform)ClickTaker(target)!);
+        for (var presses = 0; keys.Selected != button; presses++)
+        {
+            if (presses > 80) throw new DriverException($"The tab key doesn't reach {ObjectPath.Of(target)}.");
+            PressKey(Key.Tab);
+            if (keys.Selected is null) break;
+        }
+        PressKey(Key.Space);
+    }
+
     private static void MouseDown(Vector2 pixel)
     {
         Input.MoveMouse(pixel);
@@ -127,7 +144,8 @@ public static partial class Driver
         string? obstacle = null;
         var (middle, resting) = (Vector2.Zero, 0);
         if (!TryRunUntil(IsReady, PressPatience)) throw new DriverException(obstacle ?? $"\"{name}\" doesn't come to rest.");
-        Click(middle);
+        if (UsesKeys) PressWithKeys(find()[0]);
+        else Click(middle);
 
         bool IsReady()
         {

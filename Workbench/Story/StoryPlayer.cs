@@ -104,7 +104,8 @@ public sealed class StoryPlayer
     private bool Move()
     {
         _short = false;
-        if (Talking) Click(Window.Size / 2);
+        if (Talking && UsesKeys) PressKey(Engine.Key.Space);
+        else if (Talking) Click(Window.Size / 2);
         else if (Acknowledgements.Any(TryPress) || FollowPointer()) return false;
         else if (NextErrand() is not { } errand) Leave();
         else if (errand.Job is { } job)

@@ -94,7 +94,8 @@ public sealed class PlayerMovementControls : Component
 
     private void OnMove(InputContext context)
     {
-        if (!_dragging) Lead(context.Value);
+        // Under a popup these keys select buttons. Who walks already may stop.
+        if (!_dragging && (context.Value == Vector2.Zero || !ClickTargets.WorldIsCovered)) Lead(context.Value);
     }
 
     private void ResetMovement()

@@ -21,8 +21,6 @@ internal sealed class DebugScreens(
     private const string DebugScreen = "Debug";
     private const string VehicleScreen = "CarUpgrade";
 
-    private static readonly string[] LeftByEscape = ["Settings", "Shop"];
-
     public void Toggle(string screen, Action<UIScreen>? onOpen = null)
     {
         if (!ViewKeys.TryGetScreen(assetManager, screen, out var key)) DebugManager.WarnOfMissing($"screen \"{screen}\"");
@@ -57,13 +55,6 @@ internal sealed class DebugScreens(
     {
         if (screenManager.Active is not GachaScreen screen) gacha.Open(GachaTransitionReturnType.Gameplay);
         else screen.OnClickBackButton();
-    }
-
-    public void Escape()
-    {
-        if (screenManager.Active is GameplayScreen { Popups.Empty: true } gameplay) gameplay.OnClickPauseButton();
-        else if (screenManager.Active is GachaScreen) ToggleGacha();
-        else if (IsActive(DebugScreen) || Array.Exists(LeftByEscape, IsActive)) GoBack();
     }
 
     public void OpenPopup(AssetKey? key)

@@ -43,7 +43,6 @@ public sealed class DebugShortcuts : Component
         ];
         _plain =
         [
-            (Key.Escape, _screens.Escape),
             (Key.R, _tools.RestartLevel),
             (Key.Keypad0, _screens.ToggleDebug),
             (Key.Keypad1, _tools.ToggleSlowMotion),

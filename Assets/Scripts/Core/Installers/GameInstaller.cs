@@ -262,6 +262,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<WorkspacePurchases>();
         Container.Bind<FeatureIntroductionService>();
         Container.Bind<AudioStateService>();
+        Container.BindAll<AudioContextFollower>();
         Container.BindAll<RepositoryClearService>();
     }
 

@@ -92,6 +92,8 @@ public sealed class TutorialCharacterPreview : UIManagerComponent, IPointerClick
         else if (Line.CanCompleteStepOnClick) OnCharacterDialogueSkip.TryInvoke();
     }
 
+    bool IPointerClick.TakesInput => Line is not null;
+
     void IPointerClick.OnPointerClick(PointerEvent pointer) => OnSkipClick();
 
     private void Enter(TutorialCharacterConfig line)

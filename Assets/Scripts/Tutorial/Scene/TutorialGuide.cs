@@ -45,7 +45,9 @@ public abstract class TutorialGuide : Component
     public void SetButton(Button? button)
     {
         StepButton?.OnClick.Remove(CompleteStep);
+        StepButton?.PointedAt = false;
         StepButton = button;
+        button?.PointedAt = holder.ActiveSelf;
         if (ActiveAndEnabled) button?.OnClick.Add(CompleteStep);
     }
 
@@ -102,11 +104,12 @@ public abstract class TutorialGuide : Component
     protected void Appear()
     {
         holder.SetActive(true);
+        StepButton?.PointedAt = true;
         animator.ResetTrigger(HideTrigger);
         animator.Play(UI_GUIDE_ANIMATION_NAME);
     }
 
-    protected virtual void Disappearing() { }
+    protected virtual void Disappearing() => StepButton?.PointedAt = false;
 
     private void OnStepChanged(TutorialStepRecord? step)
     {

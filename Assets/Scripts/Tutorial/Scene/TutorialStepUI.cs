@@ -41,6 +41,7 @@ public sealed class TutorialStepUI : TutorialGuide
 
     protected override void Disappearing()
     {
+        base.Disappearing();
         if (cutoutMask.IsAlive()) cutoutMask.Hide();
         if (_focus.IsAlive()) _focus.Enabled = false;
     }

@@ -60,7 +60,15 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
     [Authored] private UIScreen? _screen;
     [Authored] private UIPopup? _popup;
 
+    [Authored] private ButtonKey key;
+
     [Authored] public AuthoredEvent OnClick { get; set; } = new();
+
+    /// <summary>The keys that press it.</summary>
+    public virtual ButtonKey Key => key;
+
+    /// <summary>True while a lesson points at it. The keys that go on then press this button before any other.</summary>
+    public bool PointedAt { get; set; }
 
     public bool Interactable
     {
@@ -119,7 +127,7 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
 
     public bool ActiveAndVisible => Object.ActiveInHierarchy && Visible && !_visibility.Running();
 
-    private bool TakesInput => ActiveAndVisible && Interactable && CanvasGroup.AllowInput(Transform);
+    public bool TakesInput => ActiveAndVisible && Interactable && CanvasGroup.AllowInput(Transform);
 
     private ButtonPose Pose => _pose ??= new ButtonPose(rects, graphics);
 

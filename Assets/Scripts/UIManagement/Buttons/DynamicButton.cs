@@ -23,6 +23,9 @@ public class DynamicButton : Button
 
     public ButtonType ButtonType => type;
 
+    /// <summary>Only a "yes" goes on.</summary>
+    public override ButtonKey Key => base.Key is ButtonKey.Continue && type is not ButtonType.Positive ? ButtonKey.None : base.Key;
+
     [Authored(Required = true)] protected DynamicButtonRecord DynamicButtonRecord { get; private set; } = null!;
 
     public void SetType(ButtonType value) => Change(ref type, value);

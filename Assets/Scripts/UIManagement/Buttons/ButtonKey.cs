@@ -1,0 +1,20 @@
+namespace Tarnwick.UIManagement.Buttons;
+
+/// <summary>Which keys press a button. See <see cref="ButtonKeys"/>.</summary>
+public enum ButtonKey
+{
+    /// <summary>None, until the player selects it.</summary>
+    None = 0,
+
+    /// <summary>Space and Enter: the button that goes on.</summary>
+    Continue = 1,
+
+    /// <summary>Space and Enter select it first and press it then, because it takes money.</summary>
+    Pay = 2,
+
+    /// <summary>Escape: it closes its view or leads back.</summary>
+    Back = 3,
+
+    /// <summary>Escape, while nothing can be closed.</summary>
+    Pause = 4,
+}
