@@ -39,8 +39,8 @@ public static partial class Driver
         }
     }
 
-    private static bool ShowsSomething(Transform at) =>
-        at.Object.GetAllInChildren<Graphic>().Exists(part => part is { Enabled: true, Object.ActiveInHierarchy: true, Color.A: > 0 } && Opacity(part.Transform) > 0);
+    private static bool ShowsSomething(Transform at) => at.Object.GetAllInChildren<Graphic>()
+        .Exists(part => part is { Enabled: true, Object.ActiveInHierarchy: true, Color.A: > 0 } && Opacity(part.Transform) > 0);
 
     private static string NameOf(RectTransform button)
     {

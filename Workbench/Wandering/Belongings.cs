@@ -1,6 +1,8 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Corvane.Utility;
+using Engine;
 using Tarnwick.Breadcrumbs;
 using Tarnwick.Economy;
 using Tarnwick.Objectives;
@@ -27,6 +29,10 @@ internal sealed class Belongings
         foreach (var badge in Get<BadgeTree>().GetActiveLeafPaths().Except(gone)) _lines[$"badge {badge}"] = "lit";
         if (Get<ObjectivePanelUI>().Objective is { } objective) _lines[$"objective {objective.Id}"] = $"{objective.Progress}";
     }
+
+    /// <summary>A countdown ends during the restart, or has ended just now.</summary>
+    public static bool ChangeSoon => Get<TimerSystem>().Timers.Values.Any(
+        timer => timer.CompletedAt == 0 && Math.Abs((timer.CompleteAt.FromUnixTimestamp() - WallClock.UtcNow).TotalSeconds) < 15);
 
     public static Belongings Take() => new();
 

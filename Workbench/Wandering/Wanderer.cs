@@ -53,8 +53,8 @@ public sealed class Wanderer
         _game = Games[seed % Games.Length];
         _moves =
         [
-            (60, PressSomething), (16, Travel), (3, FinishObjectives), (8, Walk), (6, ClickAnywhere), (4, Drag), (4, UseKey), (2, () => Frames(_dice.Next(300))), (2, SkipSomeTime),
-            (2, LoseReplies), (1, CloseTheGame),
+            (60, PressSomething), (16, Travel), (3, FinishObjectives), (8, Walk), (6, ClickAnywhere), (4, Drag), (4, UseKey),
+            (2, () => Frames(_dice.Next(300))), (2, SkipSomeTime), (2, LoseReplies), (1, CloseTheGame),
         ];
     }
 
@@ -126,7 +126,7 @@ public sealed class Wanderer
         Check();
         if (!restart) return;
         if (WayHome.Take(Check) is { } away) throw Failure(away);
-        Seconds(5);
+        RunUntil(() => !Belongings.ChangeSoon, "the countdowns that are about to end");
         var before = Belongings.Take();
         Note("restarts and compares");
         RestartGame();
@@ -155,7 +155,10 @@ public sealed class Wanderer
         var ways = (string[])[.. Travels];
         _dice.Shuffle(ways);
         if (Array.Find(ways, TryPress) is { } way) Note($"travels by {way}");
-        else if (FindAll<Location>() is { Count: > 0 } places && TryPress($"{places[_dice.Next(places.Count)].Name}/Panel/Content")) Note("presses a place on the map");
+        else if (FindAll<Location>() is { Count: > 0 } places && TryPress($"{places[_dice.Next(places.Count)].Name}/Panel/Content"))
+        {
+            Note("presses a place on the map");
+        }
         else if (FindAll<District>() is { Count: > 0 } districts)
         {
             var name = districts[_dice.Next(districts.Count)].Name;

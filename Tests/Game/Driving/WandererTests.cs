@@ -13,7 +13,7 @@ public sealed class WandererTests : GameTest
     {
         get
         {
-            if (Environment.GetEnvironmentVariable("WANDERER") is not { } wanted) return [1, 2, 3, 4];
+            if (Environment.GetEnvironmentVariable("WANDERER") is not { } wanted) return [0, 4, 10];
             var ends = wanted.Split('-').Select(number => int.Parse(number, CultureInfo.InvariantCulture)).ToArray();
             return [.. Enumerable.Range(ends[0], ends[^1] - ends[0] + 1)];
         }
