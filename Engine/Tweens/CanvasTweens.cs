@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What moves, fades and fills on a canvas.</summary>
+/// <summary>Tweens for objects on a canvas.</summary>
 public static class CanvasTweens
 {
     public static Tween<Vector2> MoveAnchoredTo(this RectTransform target, Vector2 end, float seconds) =>
