@@ -96,7 +96,8 @@ public sealed class Level : Component
     {
         if (!_playerSpawner.Spawned || _featureService.Unlocked(ToolBoosterFeature)) return;
         _featureService.UnlockAsync(ToolBoosterFeature, CancellationToken.None).Forget();
-        if (!_playerSpawner.Player.Booster.Permanent && _screenManager.TryGet<GameplayScreen>(out var screen)) screen.Popups.Open<FreeBoosterPopup>(default);
+        if (!PlexoraConfig.remoteConfig.toolBooster.enabled || _playerSpawner.Player.Booster.Permanent) return;
+        if (_screenManager.TryGet<GameplayScreen>(out var screen)) screen.Popups.Open<FreeBoosterPopup>(default);
     }
 
     /// <summary>Skips NPCs that have never moved.</summary>
