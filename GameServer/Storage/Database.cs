@@ -47,7 +47,7 @@ internal sealed class Database : IDisposable
         Run(sql, parameters);
     }
 
-    /// <summary>Adds a row and gives its number.</summary>
+    /// <summary>Adds a row and returns its number.</summary>
     public long Insert(string sql, params ReadOnlySpan<object?> parameters)
     {
         Begin();

@@ -75,7 +75,7 @@ public sealed class GameServerSocket(GameServerClient client)
         }
     }
 
-    /// <summary>Gives the reply's JSON text.</summary>
+    /// <summary>Returns the reply's JSON text.</summary>
     public async Task<string> CallAsync(string procedure, string body)
     {
         var socket = _socket;
@@ -119,7 +119,7 @@ public sealed class GameServerSocket(GameServerClient client)
         }
         catch (Exception lost) when (lost is WebSocketException or IOException)
         {
-            // Whoever cares hears of it by OnClosed.
+            // OnClosed has already reported it.
         }
         finally
         {
