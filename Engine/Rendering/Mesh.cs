@@ -52,15 +52,6 @@ public class Mesh : Asset, IDisposable
         set => Change(ref Data.Triangles, [value]);
     }
 
-    public int[] GetTriangles(int subMesh) => Data.Triangles[subMesh];
-
-    public void SetTriangles(int[] triangles, int subMesh)
-    {
-        var parts = new int[Math.Max(SubMeshCount, subMesh + 1)][];
-        for (var i = 0; i < parts.Length; i++) parts[i] = i == subMesh ? triangles : i < SubMeshCount ? Data.Triangles[i] : [];
-        Change(ref Data.Triangles, parts);
-    }
-
     public void RecalculateBounds()
     {
         var bounds = Bounds.Empty;

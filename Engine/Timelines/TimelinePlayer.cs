@@ -59,8 +59,6 @@ public sealed class TimelinePlayer : Component
 
     public void SetBinding(TimelineTrack track, object? target) => _bound[track] = target;
 
-    public void ClearBinding(TimelineTrack track) => _bound[track] = null;
-
     /// <summary>What code bound to the track, or else what is written here under its name.</summary>
     public object? GetBinding(TimelineTrack track)
     {

@@ -1,27 +1,18 @@
 using Engine;
 using Tarnwick.Ads;
-using Tarnwick.Audio.Definitions;
 using Tarnwick.Core;
-using Tarnwick.Levels;
-using Tarnwick.Worlds;
 using Context = Tarnwick.Audio.AudioStateService.Context;
 using State = Tarnwick.Audio.AudioStateService.State;
 
 namespace Tarnwick.Audio;
 
-/// <summary>
-/// The entry to all sound of the game scene. It applies the player's volumes, silences the world during pauses and
-/// adverts, and turns the events of levels and runs into audio contexts.
-/// </summary>
+/// <summary>The entry to all sound of the game scene. It applies the player's volumes, and silences the world during pauses and adverts.</summary>
 [Order(1)] // The playback groups start first.
 public sealed class AudioManager : Component
 {
     private AdsManager _ads = null!;
-    private LevelManager _levelManager = null!;
     private GameManager _gameManager = null!;
-    private WorldManager _worldManager = null!;
     private AudioStateService _audioState = null!;
-    private ICityLevelEntity? _cityLevel;
 
     [Authored(Required = true)] private AudioMixer mixer = null!;
 
@@ -34,8 +25,8 @@ public sealed class AudioManager : Component
     public float SoundVolume => AudioPreferences.SoundVolume;
     public float MusicVolume => AudioPreferences.MusicVolume;
 
-    public void Construct(AdsManager ads, LevelManager levelManager, GameManager gameManager, WorldManager worldManager, AudioStateService audioState) =>
-        (_ads, _levelManager, _gameManager, _worldManager, _audioState) = (ads, levelManager, gameManager, worldManager, audioState);
+    public void Construct(AdsManager ads, GameManager gameManager, AudioStateService audioState) =>
+        (_ads, _gameManager, _audioState) = (ads, gameManager, audioState);
 
     public void MuteSound(bool mute)
     {
@@ -85,8 +76,6 @@ public sealed class AudioManager : Component
         _audioState.OnStateChange += OnState;
         _ads.OnAdStarted += AdStarted;
         _ads.OnAdEnded += AdEnded;
-        _levelManager.OnLoad += OnLoad;
-        _levelManager.OnLoaded += OnLevelLoaded;
         _gameManager.OnPause += UpdateSubMix;
         _gameManager.OnResume += GameManagerResume;
         Music.LoadingScreen();
@@ -106,11 +95,8 @@ public sealed class AudioManager : Component
         _audioState.OnStateChange -= OnState;
         _ads.OnAdStarted -= AdStarted;
         _ads.OnAdEnded -= AdEnded;
-        _levelManager.OnLoad -= OnLoad;
-        _levelManager.OnLoaded -= OnLevelLoaded;
         _gameManager.OnPause -= UpdateSubMix;
         _gameManager.OnResume -= GameManagerResume;
-        DumpCityLevel();
         // A session can end while the window is in the background, and nobody would open the listener again.
         OpenListener();
     }
@@ -146,57 +132,5 @@ public sealed class AudioManager : Component
         Sound.SetAudioConfiguration();
         // The advert's reward may have started a run, which has set its own context by now.
         if (_audioState.CurrentContext == Context.Cutscene) _audioState.RevertToPrevious();
-    }
-
-    private void OnLoad(LoadLevelEventArgs args)
-    {
-        if (args.Request is not LoadCityLevelRequest) return;
-        // The button of a raid has played this already.
-        if (args.Request is not LoadRaidLevelRequest) GameSound.UI.Game(Sounds.GameFeedback.EnterHeist);
-        _audioState.SetContext(Context.HeistLevel);
-    }
-
-    private void OnLevelLoaded(Level level)
-    {
-        DumpCityLevel();
-        if (level.Entity is ICityLevelEntity run) Follow(run);
-        else if (_worldManager.World.State == WorldState.Closed && _audioState.CurrentContext is Context.HeistLevel or Context.HeistTimer or Context.City)
-        {
-            // The town comes out of the level cache after a run, so its music trigger doesn't start again.
-            _audioState.SetContext(Context.MainLevel);
-        }
-    }
-
-    private void Follow(ICityLevelEntity run)
-    {
-        _cityLevel = run;
-        run.OnAlarmTriggered += HeistTimer;
-        run.OnBusted += OnHeistFailed;
-        run.OnFinished += OnHeistComplete;
-    }
-
-    private void DumpCityLevel()
-    {
-        if (_cityLevel is null) return;
-        _cityLevel.OnAlarmTriggered -= HeistTimer;
-        _cityLevel.OnBusted -= OnHeistFailed;
-        _cityLevel.OnFinished -= OnHeistComplete;
-        _cityLevel = null;
-    }
-
-    private void HeistTimer()
-    {
-        GameSound.UI.Game(Sounds.GameFeedback.HeistAlarm);
-        _audioState.SetContext(Context.HeistTimer);
-    }
-
-    private void OnHeistFailed(CityLevelBustReason reason) => EndRun();
-
-    private void OnHeistComplete(CityLevelFinishReason reason) => EndRun();
-
-    private void EndRun()
-    {
-        DumpCityLevel();
-        _audioState.SetContext(Context.City);
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class TouchCameraControls
     private float _wheelNotches;
 
     /// <summary>Over a popup the wheel belongs to its lists. Buttons and panels in the world don't block it.</summary>
-    private bool PointerOverPopup => screenManager.Active?.Popups.Active.Any() == true && uiManager.PositionOverUI(Input.MousePosition);
+    private bool PointerOverPopup => screenManager.Active?.Popups.AnyOpen == true && uiManager.PositionOverUI(Input.MousePosition);
 
     /// <summary>Zooms for one frame at a speed in notches per second. Positive values widen the view.</summary>
     public void OnMouseScroll(float value) => ChangeFov(SettingsRecord.MouseScrollPower * value * Time.RealDelta);

@@ -14,7 +14,6 @@ using Tarnwick.UIManagement.Screens;
 using Tarnwick.UIManagement.Screens.Gacha;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Utility.Showcases;
-using Tarnwick.Worlds;
 
 namespace Tarnwick.Gacha;
 
@@ -28,7 +27,7 @@ public enum GachaTransitionReturnType
 /// <summary>Takes the player to the gacha room and back, behind the cover of clouds.</summary>
 public sealed class GachaTransitionManager(
     AssetManager assetManager, LevelManager levelManager, PlayerSpawner playerSpawner, ScreenManager screenManager, Lazy<UIManager> uiManager,
-    SceneManager sceneManager, Lazy<ItemShowcase> itemShowcase, DroneManager droneManager, WorldManager worldManager, CancellationToken session)
+    SceneManager sceneManager, Lazy<ItemShowcase> itemShowcase, DroneManager droneManager, PlayerPlaceService place, CancellationToken session)
     : IInitialize, IDisposable
 {
     private const string RequestId = nameof(GachaTransitionManager);
@@ -96,7 +95,7 @@ public sealed class GachaTransitionManager(
     private async Task EnterAsync()
     {
         var (level, player) = (levelManager.Active!, playerSpawner.Player!);
-        var previousScene = worldManager.World.State is WorldState.Closed ? level.Entity.SceneAssetReference : assetManager.Content.WorldScene;
+        var previousScene = place.Current is PlayerPlace.Map ? assetManager.Content.WorldScene : level.Entity.SceneAssetReference;
         Step(() => player.Deactivate(RequestId), () => player.Activate(RequestId));
         Step(() => level.DisableNpcs(RequestId), () => level.EnableNpcs(RequestId));
 

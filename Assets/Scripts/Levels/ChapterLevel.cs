@@ -2,28 +2,50 @@ using System;
 using Engine;
 using Tarnwick.Chapters;
 using Tarnwick.Core.Loading;
+using Tarnwick.Players;
 using Tarnwick.UIManagement.Popups;
 
 namespace Tarnwick.Levels;
 
-/// <summary>The level of the chapter that the player is in: where the game starts, and the way back when a load fails.</summary>
-public sealed class ChapterLevel(ChapterService chapters, LevelManager levelManager, ConfirmationPopup confirmationPopup)
+/// <summary>
+/// The town that the player lives in: where the game starts, and where he comes back to after a run or a failed load. A chapter that ends
+/// while he is away changes it only when its farewell has sent him on to the next town.
+/// </summary>
+public sealed class ChapterLevel(ChapterService chapters, LevelManager levelManager, ConfirmationPopup confirmationPopup, PlayerPlaceService place)
     : IFirstLevel, IInitialize, IDisposable
 {
     private const string FailureTitle = "Something went wrong";
 
-    private LevelRecord Record => chapters.GetActive()?.Level ?? throw new InvalidOperationException("The active chapter has no level");
+    private LoadLevelRequest? _town;
 
-    public void Initialize() => levelManager.OnLoadFailed += OnLoadFailed;
+    private LoadLevelRequest Town =>
+        _town ?? new LoadLevelRequest(chapters.GetActive()?.Level ?? throw new InvalidOperationException("The active chapter has no level"));
 
-    public void Dispose() => levelManager.OnLoadFailed -= OnLoadFailed;
+    public void Initialize()
+    {
+        levelManager.OnLoad += OnLoad;
+        levelManager.OnLoadFailed += OnLoadFailed;
+    }
 
-    public void Load(Action? onLoaded) =>
-        levelManager.Load(new LoadLevelRequest(Record) { OnLoaded = onLoaded }, LevelLoadingSettings.SkipScreenZoomOut);
+    public void Dispose()
+    {
+        levelManager.OnLoad -= OnLoad;
+        levelManager.OnLoadFailed -= OnLoadFailed;
+    }
+
+    /// <summary>While the player is on the map, the town loads unseen behind it.</summary>
+    public void Load(Action? onLoaded) => levelManager.Load(
+        Town with { OnLoaded = onLoaded },
+        place.Destination is PlayerPlace.Map ? LevelLoadingSettings.SkipEnable | LevelLoadingSettings.SkipScreen : LevelLoadingSettings.SkipScreenZoomOut);
+
+    private void OnLoad(LoadLevelEventArgs args)
+    {
+        if (args.Request is LoadLevelRequest town) _town = town with { OnLoadHidden = null, OnLoaded = null };
+    }
 
     private void OnLoadFailed(ILoadLevelRequest request)
     {
-        if (request.Id == Record.Id)
+        if (request.Id == Town.Id)
         {
             // There is no further way back, and trying again unasked would never end.
             confirmationPopup.Open(new ConfirmationPopupOpenRequest(

@@ -143,6 +143,7 @@ public sealed class LevelManager(
             return null;
         }
         if (request.Features.HasFlag(LevelFeatures.Caching)) _cache.TryAdd(request.Id, level);
+        if (!enableScene) sceneManager.Disable(scene);
         return level;
     }
 

@@ -1,35 +1,44 @@
 using System;
 using Engine;
 using Tarnwick.Cutscenes;
-using Tarnwick.Levels;
+using Tarnwick.Players;
+using Tarnwick.UIManagement.Screens;
 
 namespace Tarnwick.UIManagement;
 
-/// <summary>The side panels belong to the street and the overview: other screens, timed runs and cutscenes hide them.</summary>
-public sealed class SidePanelService(UIManager uiManager, ScreenManager screenManager, LevelManager levelManager, CutsceneHandler cutsceneHandler)
+/// <summary>
+/// The side panels belong to the street and to what the overview shows. They are hidden in runs, cutscenes and other screens, and on the way
+/// from one place to the next, because arriving opens another screen over whatever they have opened.
+/// </summary>
+public sealed class SidePanelService(UIManager uiManager, ScreenManager screenManager, PlayerPlaceService place, CutsceneHandler cutsceneHandler)
     : IInitialize, IDisposable
 {
+    private bool Wanted => !place.OnTheWay && place.Current is not PlayerPlace.Run && !cutsceneHandler.Playing
+        && screenManager.Active is GameplayScreen or OverviewScreen { ShowsLocation: false };
+
     public void Initialize()
     {
-        screenManager.OnActiveChanged += OnActiveScreenChanged;
-        cutsceneHandler.OnPlay += OnCutscenePlay;
-        cutsceneHandler.OnStop += OnCutsceneComplete;
+        place.OnChanged += Refresh;
+        screenManager.OnActiveChanged += OnScreenChanged;
+        cutsceneHandler.OnPlay += OnCutscene;
+        cutsceneHandler.OnStop += OnCutscene;
     }
 
     public void Dispose()
     {
-        screenManager.OnActiveChanged -= OnActiveScreenChanged;
-        cutsceneHandler.OnPlay -= OnCutscenePlay;
-        cutsceneHandler.OnStop -= OnCutsceneComplete;
+        place.OnChanged -= Refresh;
+        screenManager.OnActiveChanged -= OnScreenChanged;
+        cutsceneHandler.OnPlay -= OnCutscene;
+        cutsceneHandler.OnStop -= OnCutscene;
     }
 
-    private void OnActiveScreenChanged(ActiveScreenChangeArgs change)
+    public void Refresh()
     {
-        if (change.Opened is null || (levelManager.Active?.Entity is not ICityLevelEntity && HubScreenService.IsHub(change.Opened))) uiManager.ShowSidePanels();
+        if (Wanted) uiManager.ShowSidePanels();
         else uiManager.HideSidePanels();
     }
 
-    private void OnCutscenePlay(Cutscene cutscene) => uiManager.HideSidePanels();
+    private void OnScreenChanged(ActiveScreenChangeArgs change) => Refresh();
 
-    private void OnCutsceneComplete(Cutscene cutscene) => uiManager.ShowSidePanels();
+    private void OnCutscene(Cutscene cutscene) => Refresh();
 }

@@ -125,7 +125,7 @@ public sealed class UIManager : CanvasComponent, IGameGate
     }
 
     private bool LeaveBagInSight(PopupsManager popups) =>
-        !popups.Active.Any() || popups.Active.Any(popup => popupsWithFlyPivotOverride.Contains(popup.AssetKey));
+        !popups.AnyOpen || popups.Active.Any(popup => popupsWithFlyPivotOverride.Contains(popup.AssetKey));
 
     private void PassOnHint(bool shown) => OnShowHint.TryInvoke(shown);
 

@@ -20,8 +20,6 @@ internal sealed class StillMeshes : IDisposable
     /// <summary>Goes up whenever something comes or goes.</summary>
     public int Version { get; private set; }
 
-    public int TriangleCount => (_buffer.IndexCount - _wasted) / 3;
-
     /// <summary>Gives the number by which it can be removed.</summary>
     public int Add(MeshRenderer owner)
     {

@@ -10,6 +10,7 @@ using Tarnwick.Businesses.UI;
 using Tarnwick.CameraService;
 using Tarnwick.Drone;
 using Tarnwick.GameSettings;
+using Tarnwick.Players;
 using Tarnwick.Shop;
 using Tarnwick.Tutorial;
 using Tarnwick.UIManagement;
@@ -65,12 +66,12 @@ public sealed class FeedbackTests : AudioTest
     {
         PlayInTown();
         var panels = (RaidScreenPanelHandler)RuntimeHelpers.GetUninitializedObject(typeof(RaidScreenPanelHandler));
-        var (workshops, panel, world) = (Get<WorkshopService>(), Asleep<RaidPanel>(), Get<WorldManager>().World);
+        var (workshops, panel) = (Get<WorkshopService>(), Asleep<RaidPanel>());
         var shop = Open<ShopScreen, ShopScreenAudio>(_ => { });
         var gacha = Open<GachaScreen, GatchaScreenAudio>(_ => { });
         var workshop = Open<WorkshopScreen, WorkshopScreenAudio>(hook => hook.Construct(workshops));
         var raids = Open<EmptyScreen, RaidsScreenAudio>(hook => hook.Construct(panels));
-        Open<OverviewScreen, OverviewScreenAudio>(hook => hook.Construct(Get<WorldManager>(), State, Get<TouchCameraControls>()));
+        Open<OverviewScreen, OverviewScreenAudio>(hook => hook.Construct(Get<WorldManager>(), Get<PlayerPlaceService>(), Get<TouchCameraControls>()));
         Expect(
             ("Select", shop, "OnCardClick", []),
             ("Rattle", gacha, "AudioResponseGacha", [Sounds.Gacha.OpenChestAttempt]),
@@ -78,8 +79,7 @@ public sealed class FeedbackTests : AudioTest
             ("UpgradeAvailable", workshop, "OnUpgradeButtonShow", []),
             ("Select", panels, "OnSelected", [panel]),
             ("EnterHeist", panel, "OnClickedRush", [panel]),
-            ("Clouds", world, "OnOpen", []));
-        Assert.Equal(AudioStateService.Context.City, State.CurrentContext);
+            ("Clouds", Get<WorldManager>(), "OnStartOpen", []));
         foreach (var screen in new UIScreen[] { shop, workshop, raids }) Raise(screen, "OnClosePersistent");
         Expect(("", shop, "OnCardClick", []), ("", workshops.Get(), "OnUpgraded", []), ("", panel, "OnClickedStart", [panel]));
 

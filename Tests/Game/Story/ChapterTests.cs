@@ -7,6 +7,7 @@ using Tarnwick.Players;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Constants;
+using Workbench;
 using Xunit;
 
 namespace Tarnwick.Tests.Story;
@@ -59,6 +60,36 @@ public sealed class ChapterTests : GameTest
         RestartGame();
         RunUntil(() => Texts().Contains("Chapter 1 Completed"));
         Assert.Empty(Relay.Calls(ServerRpcConstants.Chapters.COMPLETE));
+    }
+
+    [Fact]
+    public void AChapterThatEndsWhileThePlayerIsAwayWaitsForHimInItsOwnTown()
+    {
+        Play("everything open; lessons on; cutscene all; feature all");
+        var (chapter, town) = (Find<Chapter>(), Get<LevelManager>().Active);
+        Press("Town/Overview");
+        WaitFor("OverviewScreen/Map");
+        Press("OverviewScreen/Map");
+        RunUntil(() => Get<PlayerPlaceService>() is { OnTheWay: false, Current: PlayerPlace.Map });
+        chapter.Complete();
+        Seconds(1);
+        RunPlayer.Start("heist-depot");
+        RunPlayer.CompleteObjectives();
+        Press("Run/Leave");
+        Press("Window/Finish");
+        Press("Buttons/Claim");
+        RunUntil(() => Get<PlayerPlaceService>() is { OnTheWay: false, Current: PlayerPlace.Map });
+        Seconds(2);
+        Assert.Equal((town, false), (Get<LevelManager>().Active, town!.Object.ActiveInHierarchy));
+
+        Press("OverviewScreen/Map");
+        RunUntil(() => Get<PlayerPlaceService>() is { OnTheWay: false, Current: PlayerPlace.Drone });
+        Press("OverviewScreen/Close");
+        WaitFor("Dialogue");
+        Press("SkipLesson");
+        RunUntil(() => Texts().Contains("Chapter 1 Completed"));
+        Press("ClaimReward/*/Claim");
+        RunUntil(() => Get<LevelManager>() is { Loaded: true } levels && levels.Active != town);
     }
 
     [Fact]

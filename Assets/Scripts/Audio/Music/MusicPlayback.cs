@@ -1,6 +1,7 @@
 using System.Collections;
 using Corvane.ProcessManagement;
 using Engine;
+using Tarnwick.Players;
 using Context = Tarnwick.Audio.AudioStateService.Context;
 using State = Tarnwick.Audio.AudioStateService.State;
 
@@ -17,6 +18,7 @@ public sealed class MusicPlayback : PlaybackGroup
     private readonly ProcessHandle _introProcess = new("MusicPlayback/IntroProcess");
     private readonly ProcessHandle _sequenceProcess = new("MusicPlayback/SequenceProcess");
     private ProcessManager _processManager = null!;
+    private PlayerPlaceService _place = null!;
     private Synchronization? _synchronization;
     private int _launchFrame;
     private bool _introDone;
@@ -38,7 +40,7 @@ public sealed class MusicPlayback : PlaybackGroup
 
     public AudioSource LastPlayingSource => main.LastPlayer.Source!;
 
-    public void Construct(ProcessManager processManager) => _processManager = processManager;
+    public void Construct(ProcessManager processManager, PlayerPlaceService place) => (_processManager, _place) = (processManager, place);
 
     /// <summary>Starts the very first music, without a fade.</summary>
     public void LoadingScreen()
@@ -131,7 +133,7 @@ public sealed class MusicPlayback : PlaybackGroup
     {
         if (AudioState.CurrentContext == Context.MainLevel) ChangeMusic(0, transitionTime: 1);
         main.OnFootIndex = 0;
-        AudioState.SetContext(Context.MainLevel);
+        if (_place.Destination is PlayerPlace.Street) AudioState.SetContext(Context.MainLevel);
     }
 
     private IEnumerator Sequence(AudioEventSequenceRecord sequence)

@@ -4,7 +4,6 @@ using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
 using Engine;
-using Tarnwick.Chapters;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Currencies;
 using Tarnwick.Economy.Items.Resources;
@@ -21,8 +20,8 @@ namespace Tarnwick.Levels;
 
 /// <summary>Leads one run from its start to the map: it watches the clock, the player's life and the objectives, and reports the result.</summary>
 public sealed class CityLevelService(
-    ICityLevelEntity run, Supervisor supervisor, PlayerSpawner playerSpawner, WorldManager worldManager, LevelManager levelManager,
-    WorldService worldService, ChapterService chapterService, ObjectiveService objectiveService, UnclaimedRun unclaimedRun,
+    ICityLevelEntity run, Supervisor supervisor, PlayerSpawner playerSpawner, WorldManager worldManager, ChapterLevel town,
+    WorldService worldService, ObjectiveService objectiveService, UnclaimedRun unclaimedRun,
     CancellationToken sessionCanceller, [Id(LevelInstaller.ALARM_CTS_ID)] CancellationTokenSource? alarm = null) : IInitialize, IDisposable
 {
     // Null until the server has accepted the result.
@@ -103,10 +102,7 @@ public sealed class CityLevelService(
     {
         if (run.Exiting) return;
         run.Exit();
-        var request = new WorldManagerOpenRequest(
-            Refresh: run is RiotLevelEntity || _inDoubt,
-            OnHidden: () => LoadTown(LevelLoadingSettings.SkipEnable | LevelLoadingSettings.SkipScreen),
-            OnFailure: () => LoadTown(LevelLoadingSettings.None));
+        var request = new WorldManagerOpenRequest(Refresh: run is RiotLevelEntity || _inDoubt, OnHidden: ReturnToTown, OnFailure: ReturnToTown);
         worldManager.OpenAsync(request, sessionCanceller).Forget();
     }
 
@@ -124,11 +120,9 @@ public sealed class CityLevelService(
         if (objective.Claimed) _unclaimed!.Remove(objective);
     }
 
-    private void LoadTown(LevelLoadingSettings settings)
+    private void ReturnToTown()
     {
-        if (sessionCanceller.IsCancellationRequested) return;
-        var chapter = chapterService.GetActive() ?? throw new InvalidOperationException("There is no chapter to return to");
-        levelManager.Load(new LoadLevelRequest(chapter.Level), settings);
+        if (!sessionCanceller.IsCancellationRequested) town.Load(onLoaded: null);
     }
 
     private async Task RaiseAlarmLater(CancellationToken canceller)

@@ -4,11 +4,11 @@ using System.Linq;
 using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Levels;
+using Tarnwick.Players;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups.Businesses;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Utility.Showcases;
-using Tarnwick.Worlds;
 
 namespace Tarnwick.Objectives;
 
@@ -17,7 +17,7 @@ public readonly record struct ObjectiveShowcaseRequest(ObjectiveEntity Entity, O
 
 /// <summary>Glides the camera to a marker of a tracked objective and flashes all its markers.</summary>
 public sealed class ObjectiveShowcase(
-    Showcase showcase, LevelManager levelManager, ScreenManager screenManager, AssetManager assetManager, WorldManager worldManager)
+    Showcase showcase, LevelManager levelManager, ScreenManager screenManager, AssetManager assetManager, PlayerPlaceService place)
     : IInitialize, IDisposable
 {
     private const string RECORD_ID = "obj-showcase-default";
@@ -61,7 +61,7 @@ public sealed class ObjectiveShowcase(
     /// <summary>Returns false while the map is open, and when the objective has no marker other than the one that shows now.</summary>
     public bool Activate(ObjectiveShowcaseRequest request)
     {
-        if (worldManager.Toggling || worldManager.World.State != WorldState.Closed) return false;
+        if (place.Current is PlayerPlace.Map || place.Destination is PlayerPlace.Map) return false;
         var others = Markers(request.Entity, ObjectiveOptions.CameraTarget).Where(marker => !Active || marker != _currentTarget).ToList();
         if (request.Component is null && others.Count == 0) return false;
         var target = request.Component ?? others[Rng.Range(0, others.Count)];

@@ -37,7 +37,7 @@ public sealed class ObjectiveShowcaseTutorial(
 
     private void OnPanelClicked(ObjectiveEntity objective)
     {
-        if (screenManager.Active?.Popups.Active.Any() == true) return;
+        if (screenManager.Active?.Popups.AnyOpen == true) return;
         if (!objective.OnMap) Skip();
         else if (!tutorials.Accepting(_sequence)) PointTheWay();
     }

@@ -54,7 +54,7 @@ public sealed class ObjectivePanelToggler(ScreenManager screenManager, Objective
     private void Fit(UIPopup? closed)
     {
         if (screenManager.Active is not { } screen) return;
-        var popups = screen.Popups.Active.Where(popup => popup != closed).ToList();
+        var popups = screen.Popups.Active.Where(popup => popup != closed && !popup.Banner).ToList();
         // These popups celebrate by themselves, and the objective's own celebration waits for them.
         if (popups.Exists(popup => popup is ReceiveToolPopup or BusinessUpgradeCompletedPopup)) panel.HideInstant(PopupRequest);
         else panel.Show(PopupRequest);

@@ -4,9 +4,9 @@ using System.Linq;
 using System.Numerics;
 using System.Threading.Tasks;
 using Engine;
-using Tarnwick.Drone;
 using Tarnwick.Interactions.Constructions;
 using Tarnwick.Levels;
+using Tarnwick.Players;
 using Tarnwick.Tutorial;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Buttons;
@@ -35,7 +35,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
     private ConstructionShowcase _constructions = null!;
     private LevelManager _levelManager = null!;
     private ScreenManager _screenManager = null!;
-    private DroneManager _droneManager = null!;
+    private PlayerPlaceService _place = null!;
     private InfoPopupFactory _infoPopups = null!;
     private TutorialUIHandler _talks = null!;
     private Subscriptions _whileShown = null!;
@@ -62,11 +62,11 @@ public sealed class ObjectivePanelUI : CanvasComponent
     public bool Available => Objective is not null && _hideRequests.Empty && _levelManager.Loaded;
 
     public void Construct(
-        ObjectiveService service, ObjectiveShowcase showcase, LevelManager levelManager, ScreenManager screenManager, DroneManager droneManager,
+        ObjectiveService service, ObjectiveShowcase showcase, LevelManager levelManager, ScreenManager screenManager, PlayerPlaceService place,
         InfoPopupFactory infoPopups, TutorialUIHandler talks, ConstructionShowcase constructions)
     {
         (_service, _showcase, _levelManager) = (service, showcase, levelManager);
-        (_screenManager, _droneManager, _infoPopups, _talks, _constructions) = (screenManager, droneManager, infoPopups, talks, constructions);
+        (_screenManager, _place, _infoPopups, _talks, _constructions) = (screenManager, place, infoPopups, talks, constructions);
     }
 
     /// <summary>The panel returns when every id that hid it has shown it again.</summary>
@@ -105,8 +105,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
         _whileShown = new Subscriptions(this);
         var whileAlive = new Subscriptions(this);
         whileAlive.Add(() => _levelManager.OnLoaded += OnLevelLoaded, () => _levelManager.OnLoaded -= OnLevelLoaded);
-        whileAlive.Add(() => _droneManager.OnTransitionStarted += DisableButton, () => _droneManager.OnTransitionStarted -= DisableButton);
-        whileAlive.Add(() => _droneManager.OnTransitionEnded += EnableButton, () => _droneManager.OnTransitionEnded -= EnableButton);
+        whileAlive.Add(() => _place.OnChanged += FollowPlace, () => _place.OnChanged -= FollowPlace);
         requirementPanel.OnChanged += Arrange;
         if (_levelManager is { Loaded: true, Active: { } level }) OnLevelLoaded(level);
     }
@@ -122,13 +121,14 @@ public sealed class ObjectivePanelUI : CanvasComponent
         if (hidden ? _hideRequests.Add(id) : _hideRequests.Remove(id)) animations.SetVisible(!hidden, animate);
     }
 
-    private void DisableButton() => Button.Enabled = false;
-
-    private void EnableButton() => Button.Enabled = true;
+    private void FollowPlace()
+    {
+        Button.Enabled = !_place.OnTheWay;
+        Request(CITY_LEVEL_HIDE_REQUEST_ID, hidden: _place.Current is PlayerPlace.Run, animate: false);
+    }
 
     private void OnLevelLoaded(Level level)
     {
-        Request(CITY_LEVEL_HIDE_REQUEST_ID, hidden: level.Entity is ICityLevelEntity, animate: false);
         if (!_claiming) ShowCurrent();
     }
 
@@ -190,7 +190,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
         background.Sprite = completePanelUI;
         Arrange();
         // The line about an objective that was done early would be cut short by the line about the next one. On the map nobody speaks.
-        progressBar.Title!.Text = !_talks.Quiet && _screenManager.Active is OverviewScreen { OnMap: true } ? "back to town" : OBJECTIVE_DONE_TITLE;
+        progressBar.Title!.Text = !_talks.Quiet && _place.Current is PlayerPlace.Map ? "back to town" : OBJECTIVE_DONE_TITLE;
         await Tasks.WaitUntil(() => Available && _talks.Quiet && !_constructions.Active, Lifetime);
         progressBar.Title.Text = OBJECTIVE_DONE_TITLE;
         animations.CelebrateAndLeave();

@@ -1,4 +1,3 @@
-using System.Linq;
 using Engine;
 using Tarnwick.UIManagement.Popups;
 
@@ -39,5 +38,5 @@ public sealed class HideDuringPopups : CanvasComponent
         Refresh(null);
     }
 
-    private void Refresh(UIPopup? changed) => (canvasGroup.Alpha, canvasGroup.BlocksRays) = _popups!.Active.Any() ? (0, false) : (1, true);
+    private void Refresh(UIPopup? changed) => (canvasGroup.Alpha, canvasGroup.BlocksRays) = _popups!.AnyOpen ? (0, false) : (1, true);
 }

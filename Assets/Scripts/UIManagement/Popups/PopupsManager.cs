@@ -30,8 +30,11 @@ public sealed class PopupsManager(
 
     public IEnumerable<UIPopup> Active => _activePopups;
 
-    /// <summary>True if no popup is open or queued.</summary>
-    public bool Empty => _activePopups.Count == 0 && _queuedPopups.Count == 0;
+    /// <summary>True if a popup is open that the player has to deal with. Banners don't count.</summary>
+    public bool AnyOpen => _activePopups.Exists(static popup => !popup.Banner);
+
+    /// <summary>True if no popup is open or queued. Banners don't count.</summary>
+    public bool Empty => !AnyOpen && _queuedPopups.Count == 0;
 
     /// <summary>True if an open popup wants the panels in the world hidden.</summary>
     public bool CullWorldUI => _activePopups.Exists(static popup => popup.CullWorldUI);
@@ -61,7 +64,7 @@ public sealed class PopupsManager(
         {
             if (_disposed) return;
             var popup = new QueuedPopup(assetKey, template, request.Parent, request.Tag, !request.Instant, request.Context, request.OnOpen);
-            if (request.SkipQueue || _activePopups.Count == 0) Open(popup);
+            if (request.SkipQueue || !AnyOpen) Open(popup);
             else _queuedPopups.Add(popup);
         });
 
@@ -78,7 +81,7 @@ public sealed class PopupsManager(
         if (!_activePopups.Remove(popup)) return;
         popup.Close(animate);
         OnClose.TryInvoke(popup);
-        if (_activePopups.Count > 0 || _queuedPopups.Count == 0) return;
+        if (AnyOpen || _queuedPopups.Count == 0) return;
         var next = _queuedPopups[0];
         _queuedPopups.RemoveAt(0);
         Open(next);

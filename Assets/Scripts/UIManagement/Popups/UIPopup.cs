@@ -34,6 +34,9 @@ public abstract class UIPopup : CanvasComponent
     /// <summary>If true, panels in the world are hidden while the popup is open.</summary>
     [Authored] public bool CullWorldUI { get; set; } = true;
 
+    /// <summary>A banner has no buttons and leaves the window free. So it hides nothing, and nobody waits for its end.</summary>
+    [Authored] public bool Banner { get; private set; }
+
     public UIPopupState State { get; private set; } = UIPopupState.Closed;
 
     /// <summary>True while the open or close animation runs.</summary>

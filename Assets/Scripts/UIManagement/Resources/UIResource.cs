@@ -7,12 +7,12 @@ using Tarnwick.AssetManagement;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Interactions.ClickActions;
 using Tarnwick.LoadingScreens;
+using Tarnwick.Players;
 using Tarnwick.Shop;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Popups.BuyCurrency;
 using Tarnwick.Utility.Extensions;
-using Tarnwick.Worlds;
 
 namespace Tarnwick.UIManagement;
 
@@ -29,7 +29,7 @@ public sealed class UIResource : CanvasComponent
 
     private IItemEntity _item = null!;
     private AssetManager _assetManager = null!;
-    private WorldManager _worldManager = null!;
+    private PlayerPlaceService _place = null!;
     private LoadingScreen _loadingScreen = null!;
     private ScreenManager _screenManager = null!;
     private ShopManager _shopManager = null!;
@@ -76,10 +76,10 @@ public sealed class UIResource : CanvasComponent
     private long Target => Math.Max(0, Math.Max(_item.Count - Queued, Math.Min(Amount, _item.Count)));
 
     public void Construct(
-        IItemEntity item, AssetManager assetManager, WorldManager worldManager, LoadingScreen loadingScreen, ScreenManager screenManager,
+        IItemEntity item, AssetManager assetManager, PlayerPlaceService place, LoadingScreen loadingScreen, ScreenManager screenManager,
         ShopManager shopManager)
     {
-        (_item, _assetManager, _worldManager) = (item, assetManager, worldManager);
+        (_item, _assetManager, _place) = (item, assetManager, place);
         (_loadingScreen, _screenManager, _shopManager) = (loadingScreen, screenManager, shopManager);
     }
 
@@ -105,7 +105,7 @@ public sealed class UIResource : CanvasComponent
     [Callable]
     public void FindInShop()
     {
-        if (_worldManager.Toggling || _loadingScreen.Visible || _loadingScreen.Toggling) return;
+        if (_place.OnTheWay || _loadingScreen.Visible || _loadingScreen.Toggling || _screenManager.Active is { Busy: true }) return;
         if (ResourceId == _assetManager.Data.Fuel.Id)
         {
             popupAction?.Execute();

@@ -7,6 +7,7 @@ using Tarnwick.Drone;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Features;
 using Tarnwick.Gacha;
+using Tarnwick.Players;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Fly;
@@ -30,6 +31,8 @@ public sealed class OverviewScreen : UIScreen
     private Showcase _showcase = null!;
     private FeatureService _features = null!;
     private CameraManager _cameras = null!;
+    private PlayerPlaceService _place = null!;
+    private SidePanelService _sidePanels = null!;
     private CancellationToken _session;
 
     [Authored(Required = true)] private Button backButton = null!;
@@ -49,16 +52,23 @@ public sealed class OverviewScreen : UIScreen
     /// <summary>The counters that show while the map is open.</summary>
     [Authored] public IReadOnlyList<ItemRecord> WorldResourcePanelOverrides { get; private set; } = [];
 
-    public bool OnMap => World.State is WorldState.Opening or WorldState.Opened;
-
     private Worlds.World World => _worldManager.World;
 
-    private bool Switching => _drone.Toggling || _gacha.Toggling || _worldManager.Toggling;
+    /// <summary>The start card of a heist, riot or mission is open on the map, with the player's own stats above it.</summary>
+    public bool ShowsLocation => OnMap && World.SelectionHandler.SelectedLocation is not null;
+
+    /// <summary>From the start of the flight to the map until the start of the flight back.</summary>
+    private bool OnMap => _place.Destination is PlayerPlace.Map;
+
+    private bool Switching => _place.OnTheWay || _gacha.Toggling;
 
     public void Construct(
         DroneManager drone, WorldManager worldManager, GachaTransitionManager gacha, Showcase showcase, FeatureService features, CameraManager cameras,
-        CancellationToken session) =>
-        (_drone, _worldManager, _gacha, _showcase, _features, _cameras, _session) = (drone, worldManager, gacha, showcase, features, cameras, session);
+        PlayerPlaceService place, SidePanelService sidePanels, CancellationToken session)
+    {
+        (_drone, _worldManager, _gacha, _showcase, _features) = (drone, worldManager, gacha, showcase, features);
+        (_cameras, _place, _sidePanels, _session) = (cameras, place, sidePanels, session);
+    }
 
     /// <summary>Shows where the current objective is. From the map, that is a district or the way back to the town.</summary>
     public void Showcase()
@@ -66,6 +76,12 @@ public sealed class OverviewScreen : UIScreen
         if (!OnMap) _drone.Showcase();
         else if (World.ObjectiveDistrict is { } district) World.SelectionHandler.SelectedDistrict = district;
         else OnClickCity();
+    }
+
+    public override void ShowCounters()
+    {
+        if (OnMap) UIManager.UIResourcePanel.ShowOnly(WorldResourcePanelOverrides);
+        else base.ShowCounters();
     }
 
     [Callable]
@@ -90,15 +106,14 @@ public sealed class OverviewScreen : UIScreen
         UIManager.InventoryFlyPivotOverride = inventoryFlyPivot;
         ShowLocks();
         ShowButtons();
-        ShowCounters();
         FollowShowcase();
         playerStatsPanel.HideInstant();
+        if (ShowsLocation) playerStatsPanel.ShowStats();
         if (OnMap) OnWorldOpen();
 
         var (world, selection) = (World, World.SelectionHandler);
         WhileOpen.Add(() => world.OnOpen += OnWorldOpen, () => world.OnOpen -= OnWorldOpen);
-        WhileOpen.Add(() => world.OnOpened += ShowCounters, () => world.OnOpened -= ShowCounters);
-        WhileOpen.Add(() => world.OnClose += ShowButtons, () => world.OnClose -= ShowButtons);
+        WhileOpen.Add(() => _place.OnChanged += FollowPlace, () => _place.OnChanged -= FollowPlace);
         WhileOpen.Add(() => world.OnClosed += OnWorldClosed, () => world.OnClosed -= OnWorldClosed);
         WhileOpen.Add(() => selection.OnBaseDistrictClicked += OnBaseDistrictClicked, () => selection.OnBaseDistrictClicked -= OnBaseDistrictClicked);
         WhileOpen.Add(() => selection.OnSelectedDistrictChange += OnDistrictSelected, () => selection.OnSelectedDistrictChange -= OnDistrictSelected);
@@ -125,14 +140,11 @@ public sealed class OverviewScreen : UIScreen
         Popups.CloseAll(animate: true);
         _showcase.Deactivate();
         _drone.Deactivate();
-        toggleButton.Toggled = true;
-        closeButton.HideInstant();
         return _worldManager.OpenAsync(new WorldManagerOpenRequest(Refresh: true, OnFailure: ReturnToDrone), _session);
     }
 
     private async Task ExitCityAsync()
     {
-        toggleButton.Toggled = false;
         await _worldManager.CloseAsync(_session, _cameras.DroneCamera);
         ReturnToDrone();
     }
@@ -148,12 +160,16 @@ public sealed class OverviewScreen : UIScreen
         if (_session.IsCancellationRequested) return;
         _drone.OnCityExit();
         _drone.Activate();
+    }
+
+    private void FollowPlace()
+    {
         ShowButtons();
+        ShowCounters();
     }
 
     private void OnWorldOpen()
     {
-        ShowButtons();
         CloseDistrictBanner();
         var context = new DistrictProgressPopupContext(World.ActiveCity.ClaimableDistrict);
         Popups.Open<DistrictProgressPopup>(new OpenRequest { Context = context, SkipQueue = true, Instant = true, OnOpen = CloseIfLate });
@@ -169,8 +185,6 @@ public sealed class OverviewScreen : UIScreen
 
     private void OnWorldClosed()
     {
-        ShowButtons();
-        ShowCounters();
         playerStatsPanel.HideInstant();
         CloseDistrictBanner();
     }
@@ -184,16 +198,9 @@ public sealed class OverviewScreen : UIScreen
 
     private void OnLocationSelected(LocationSelectionArgs change)
     {
-        if (change.SelectedLocation is null)
-        {
-            UIManager.ShowSidePanels();
-            playerStatsPanel.HideStats();
-        }
-        else if (change.DeselectedLocation is null)
-        {
-            UIManager.HideSidePanels();
-            playerStatsPanel.ShowStats();
-        }
+        _sidePanels.Refresh();
+        if (change.SelectedLocation is null) playerStatsPanel.HideStats();
+        else if (change.DeselectedLocation is null) playerStatsPanel.ShowStats();
     }
 
     private void OnFeatureUnlocked(string feature) => ShowLocks();
@@ -217,12 +224,5 @@ public sealed class OverviewScreen : UIScreen
         SetVisible(campaignStoreButton, OnMap && selected is null);
         profitButton.Object.SetActive(OnMap && selected is null);
         tabs.Object.SetActive(selected?.Entity is { State: DistrictState.Claimed, Rioting: false });
-    }
-
-    private void ShowCounters()
-    {
-        if (OnMap) UIManager.UIResourcePanel.ShowOnly(WorldResourcePanelOverrides);
-        else if (OverrideResourcePanel) UIManager.UIResourcePanel.ShowOnly(OverrideResourcePanelResources);
-        else UIManager.UIResourcePanel.ShowOnlyDefaultResources();
     }
 }

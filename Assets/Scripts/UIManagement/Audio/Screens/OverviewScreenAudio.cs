@@ -1,7 +1,7 @@
 using Engine;
-using Tarnwick.Audio;
 using Tarnwick.Audio.Definitions;
 using Tarnwick.CameraService;
+using Tarnwick.Players;
 using Tarnwick.Worlds;
 using Tarnwick.Worlds.Districts.Args;
 
@@ -11,13 +11,13 @@ namespace Tarnwick.UIManagement.Audio.Screens;
 public sealed class OverviewScreenAudio : ScreenHook
 {
     private WorldManager _worldManager = null!;
-    private AudioStateService _audioState = null!;
+    private PlayerPlaceService _place = null!;
     private TouchCameraControls _controls = null!;
 
     [Authored] private OnValueChangedAudio? cameraFovTicker;
 
-    public void Construct(WorldManager worldManager, AudioStateService audioState, TouchCameraControls controls) =>
-        (_worldManager, _audioState, _controls) = (worldManager, audioState, controls);
+    public void Construct(WorldManager worldManager, PlayerPlaceService place, TouchCameraControls controls) =>
+        (_worldManager, _place, _controls) = (worldManager, place, controls);
 
     public void OnFovChange(float value) => cameraFovTicker?.Tick(value);
 
@@ -25,17 +25,13 @@ public sealed class OverviewScreenAudio : ScreenHook
     {
         var world = _worldManager.World;
         var selection = world.SelectionHandler;
-        WhileOpen.Add(() => world.OnOpen += OnMapOpen, () => world.OnOpen -= OnMapOpen);
+        WhileOpen.Add(() => _worldManager.OnStartOpen += PlayFlight, () => _worldManager.OnStartOpen -= PlayFlight);
         WhileOpen.Add(() => world.OnOpened += OnMapOpened, () => world.OnOpened -= OnMapOpened);
         WhileOpen.Add(() => world.OnClose += PlayFlight, () => world.OnClose -= PlayFlight);
         WhileOpen.Add(() => selection.OnSelectedDistrictChange += OnSelected, () => selection.OnSelectedDistrictChange -= OnSelected);
         WhileOpen.Add(() => _controls.OnFovChange += OnFovChange, () => _controls.OnFovChange -= OnFovChange);
-    }
-
-    private void OnMapOpen()
-    {
-        PlayFlight();
-        _audioState.SetContext(AudioStateService.Context.City);
+        // After a run the screen opens in the middle of the flight.
+        if (_place is { OnTheWay: true, Destination: PlayerPlace.Map }) PlayFlight();
     }
 
     private void OnMapOpened() => Playback?.Game(Sounds.GameFeedback.EnterCityEnd);

@@ -5,7 +5,7 @@ using Tarnwick.UIManagement.Screens.Raids;
 
 namespace Tarnwick.UIManagement.Audio.Screens;
 
-/// <summary>Plays the selection of a raid and the two buttons of the selected one.</summary>
+/// <summary>Plays the selection of a raid, and the quick raid that leaves no level. A raid that is played sounds when its level loads.</summary>
 public sealed class RaidsScreenAudio : ScreenHook
 {
     private RaidScreenPanelHandler _panels = null!;
@@ -23,7 +23,6 @@ public sealed class RaidsScreenAudio : ScreenHook
     {
         Playback?.Input(Sounds.InputFeedback.SelectItem);
         _whileSelected.Clear();
-        _whileSelected.Add(() => panel.OnClickedStart += PlayDeparture, () => panel.OnClickedStart -= PlayDeparture);
         _whileSelected.Add(() => panel.OnClickedRush += PlayDeparture, () => panel.OnClickedRush -= PlayDeparture);
     }
 

@@ -50,7 +50,7 @@ public sealed class DistrictProgressPopup : UIPopup
             field = value;
             WhileShown.Clear();
             _delayedFill?.Kill();
-            ShowContent(value is not null);
+            ShowContent();
             if (value?.Entity is not { } entity) return;
             WhileShown.Add(() => entity.OnStateChanged += OnStateChanged, () => entity.OnStateChanged -= OnStateChanged);
             WhileShown.Add(() => entity.OnRiotAdded += OnRiotAdded, () => entity.OnRiotAdded -= OnRiotAdded);
@@ -73,7 +73,7 @@ public sealed class DistrictProgressPopup : UIPopup
         WhileOpen.Add(() => _world.OnOpened += FollowSelection, () => _world.OnOpened -= FollowSelection);
         WhileOpen.Add(() => selection.OnSelectedDistrictChange += OnDistrictSelected, () => selection.OnSelectedDistrictChange -= OnDistrictSelected);
         WhileOpen.Add(() => selection.OnSelectedLocationChange += OnLocationSelected, () => selection.OnSelectedLocationChange -= OnLocationSelected);
-        ShowContent(false);
+        ShowContent();
         FollowSelection();
     }
 
@@ -93,7 +93,7 @@ public sealed class DistrictProgressPopup : UIPopup
 
     private void OnLocationSelected(LocationSelectionArgs args)
     {
-        if (_world.State == WorldState.Opened) ShowContent(args.SelectedLocation is null && District is not null);
+        if (_world.State == WorldState.Opened) ShowContent();
     }
 
     private void OnStateChanged(DistrictStateChangeArgs change)
@@ -104,7 +104,8 @@ public sealed class DistrictProgressPopup : UIPopup
 
     private void OnRiotAdded(RiotLocationEntity riot) => Rebuild();
 
-    private void ShowContent(bool shown) => contentCanvasGroup.Alpha = shown ? 1 : 0;
+    /// <summary>A location's card has its title where the banner hangs.</summary>
+    private void ShowContent() => contentCanvasGroup.Alpha = District is not null && _world.SelectionHandler.SelectedLocation is null ? 1 : 0;
 
     private void UpdateRiotProgressBar(Timer? timer)
     {

@@ -3,13 +3,13 @@ using System.Collections.Generic;
 using System.Linq;
 using Corvane.Utility;
 using Engine;
-using Tarnwick.Drone;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Economy.Misc;
 using Tarnwick.Features;
 using Tarnwick.Gacha;
 using Tarnwick.Pawns.Equipments;
+using Tarnwick.Players;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.InfoPopups;
 using Tarnwick.UIManagement.Items;
@@ -17,7 +17,6 @@ using Tarnwick.UIManagement.Items.Modules;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.SelectedItem;
 using Tarnwick.Utility.Extensions;
-using Tarnwick.Worlds;
 
 namespace Tarnwick.UIManagement.Screens.Inventories;
 
@@ -28,8 +27,7 @@ public sealed class EquipmentInventoryContentSetter : Component
     private PopupsManager _popups = null!;
     private FeatureService _features = null!;
     private GachaTransitionManager _gacha = null!;
-    private WorldManager _worlds = null!;
-    private DroneManager _drone = null!;
+    private PlayerPlaceService _place = null!;
     private InfoPopupFactory _infoPopups = null!;
     private PawnEquipmentEntity? _equipment;
     private List<EquipmentItemEntity> _sortedItems = [];
@@ -56,11 +54,10 @@ public sealed class EquipmentInventoryContentSetter : Component
     private bool GachaUnlocked => _features.Unlocked(FeatureConstants.GACHA);
 
     public void Construct(
-        OwnedGear gear, PopupsManager popups, FeatureService features, InfoPopupFactory infoPopups,
-        GachaTransitionManager gacha, WorldManager worlds, DroneManager drone)
+        OwnedGear gear, PopupsManager popups, FeatureService features, InfoPopupFactory infoPopups, GachaTransitionManager gacha, PlayerPlaceService place)
     {
         (_gear, _popups, _features, _infoPopups) = (gear, popups, features, infoPopups);
-        (_gacha, _worlds, _drone) = (gacha, worlds, drone);
+        (_gacha, _place) = (gacha, place);
     }
 
     [Callable]
@@ -74,7 +71,7 @@ public sealed class EquipmentInventoryContentSetter : Component
     public void GetMore()
     {
         OnGetMoreClicked.TryInvoke(GachaUnlocked);
-        var fromAbove = _drone.Active || _worlds.World.State is WorldState.Opened;
+        var fromAbove = _place.Current is PlayerPlace.Drone or PlayerPlace.Map;
         if (GachaUnlocked) _gacha.Open(fromAbove ? GachaTransitionReturnType.Drone : GachaTransitionReturnType.Gameplay);
         else _infoPopups.CreateAbove(getMoreButton.RectTransform, "Locked");
     }

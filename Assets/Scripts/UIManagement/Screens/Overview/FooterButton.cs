@@ -1,18 +1,16 @@
 using Engine;
-using Tarnwick.Drone;
 using Tarnwick.Gacha;
+using Tarnwick.Players;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.InfoPopups;
-using Tarnwick.Worlds;
 
 namespace Tarnwick.UIManagement.Screens;
 
 /// <summary>Leads from the overview to another feature. It ignores presses while the camera changes places.</summary>
 public sealed class FooterButton : CanvasComponent
 {
-    private WorldManager _worldManager = null!;
+    private PlayerPlaceService _place = null!;
     private GachaTransitionManager _gacha = null!;
-    private DroneManager _drone = null!;
 
     [Authored(Required = true)] private Image icon = null!;
     [Authored(Required = true)] private Sprite iconSprite = null!;
@@ -30,8 +28,7 @@ public sealed class FooterButton : CanvasComponent
 
     public bool Locked => locked;
 
-    public void Construct(WorldManager worldManager, GachaTransitionManager gacha, DroneManager drone) =>
-        (_worldManager, _gacha, _drone) = (worldManager, gacha, drone);
+    public void Construct(PlayerPlaceService place, GachaTransitionManager gacha) => (_place, _gacha) = (place, gacha);
 
     public void OverrideLockedState(bool isLocked)
     {
@@ -49,7 +46,7 @@ public sealed class FooterButton : CanvasComponent
 
     private void OnPressed()
     {
-        if (_worldManager.Toggling || _gacha.Toggling || _drone.Toggling) return;
+        if (_place.OnTheWay || _gacha.Toggling) return;
         if (locked) infoPopup.Show(FooterLook.LockedNotice);
         else onClick.Invoke();
     }
