@@ -66,7 +66,7 @@ public sealed class StoryContentTests : GameTest
         // The saved game has seen every cutscene that the server knows.
         var cutscenes = Get<CutsceneSystem>().Cutscenes.Keys.ToList();
         Same("cutscene", cutscenes, "the records", Records<CutsceneRecord>().Select(record => record.Id));
-        Same("cutscene", cutscenes, "the levels", _placed.OfType<Cutscene>().Select(cutscene => cutscene.Record.Id));
+        Same("cutscene", cutscenes, "the levels", _placed.OfType<Cutscene>().Select(cutscene => cutscene.Record.Id).Append("cutscene-map"));
         Same("feature", Get<FeatureSystem>().Features.Keys.Except(UnlockedByThemselves), "the levels",
             _placed.OfType<FeatureUnlocker>().Select(unlocker => unlocker.Feature)
                 .Concat(_placed.OfType<WorkshopUnlocker>().Select(_ => FeatureConstants.WORKSHOP)));

@@ -110,9 +110,11 @@ public sealed class GatheringTests : GameTest
         var (start, coin) = (PlayerPosition, PositionOf("Coins4"));
         using (Relay.Refuse(ServerRpcConstants.PickupNodes.COLLECT)) Visit(coin, start);
         Assert.Equal((0, 1), (Count("cur-money"), FindAll<PickupNode>("Coins4").Count));
+        using (Relay.Refuse(ServerRpcConstants.PickupNodes.COLLECT)) Visit(coin, coin);
         TakeErrors();
 
-        Visit(coin, start);
+        // He only has to stay where he is.
+        RunUntil(() => Count("cur-money") == 10);
         Assert.Equal((10, 0), (Count("cur-money"), FindAll<PickupNode>("Coins4").Count));
         RestartGame();
         Assert.Equal((10, 0), (Count("cur-money"), FindAll<PickupNode>("Coins4").Count));
