@@ -114,8 +114,7 @@ public sealed class GatheringTests : GameTest
         TakeErrors();
 
         // He only has to stay where he is.
-        RunUntil(() => Count("cur-money") == 10);
-        Assert.Equal((10, 0), (Count("cur-money"), FindAll<PickupNode>("Coins4").Count));
+        RunUntil(() => (Count("cur-money"), FindAll<PickupNode>("Coins4").Count) == (10, 0));
         RestartGame();
         Assert.Equal((10, 0), (Count("cur-money"), FindAll<PickupNode>("Coins4").Count));
     }

@@ -97,7 +97,7 @@ public sealed class LessonTests : GameTest
         RestartGame();
         WaitFor("Mail/Pointer/Guide");
         Seconds(2);
-        Assert.Null(Step);
+        Assert.Null(Shown("Dialogue"));
 
         Get<TutorialService>().BeginTutorial(Lesson("lesson-c2-diner"), default);
         Wait(Get<MailService>().ClaimAsync([.. Get<MailRepository>().Get().Where(letter => letter.Claimable)], default));
