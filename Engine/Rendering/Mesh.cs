@@ -23,7 +23,7 @@ public class Mesh : Asset, IDisposable
 
     public Vector3[] Normals { get => Data.Normals; set => Change(ref Data.Normals, value); }
 
-    /// <summary>None for a white surface.</summary>
+    /// <summary>The vertex colours. Without any, the surface is white.</summary>
     public Color[] Colors { get => Data.Colors; set => Change(ref Data.Colors, value); }
 
     /// <summary>Places on the texture; 0, 0 is its upper left corner.</summary>

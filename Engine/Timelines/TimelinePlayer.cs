@@ -10,7 +10,7 @@ public sealed class TimelinePlayer : Component
     private Row[] _rows = [];
     private Timeline? _asset;
 
-    /// <summary>Another timeline ends the running one.</summary>
+    /// <summary>Setting another timeline stops the running one.</summary>
     [Authored]
     public Timeline? Asset
     {
@@ -35,7 +35,7 @@ public sealed class TimelinePlayer : Component
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>From the start, unless it plays already.</summary>
+    /// <summary>Plays from the start, unless it is already playing.</summary>
     [Callable]
     public void Play()
     {
@@ -95,7 +95,7 @@ public sealed class TimelinePlayer : Component
         Stop();
     }
 
-    /// <summary>Which object a track acts on.</summary>
+    /// <summary>The object that a track controls.</summary>
     public sealed class Binding
     {
         [Authored(Required = true)] public string Track { get; private set; } = "";

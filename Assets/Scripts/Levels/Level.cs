@@ -99,7 +99,7 @@ public sealed class Level : Component
         if (!_playerSpawner.Player.Booster.Permanent && _screenManager.TryGet<GameplayScreen>(out var screen)) screen.Popups.Open<FreeBoosterPopup>(default);
     }
 
-    /// <summary>Those who never moved are left alone.</summary>
+    /// <summary>Skips NPCs that have never moved.</summary>
     private void SetNpcs(NpcStateType state)
     {
         foreach (var npc in Objects.NpcSpawners.SelectMany(spawner => spawner.Npcs))

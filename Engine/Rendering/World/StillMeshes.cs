@@ -17,7 +17,7 @@ internal sealed class StillMeshes : IDisposable
     private int _count;
     private int _wasted;
 
-    /// <summary>Goes up whenever something comes or goes.</summary>
+    /// <summary>Increases whenever a mesh is added or removed.</summary>
     public int Version { get; private set; }
 
     /// <summary>Gives the number by which it can be removed.</summary>
