@@ -38,6 +38,7 @@ public sealed class Objective : Component, IObjectRandomizerComponent
     private ScreenSpaceIndicator? _indicator;
     private Transform? _followed;
     private List<Interaction> _zones = [];
+    private bool _done;
 
     /// <summary>The arrow moves with this. Without it the arrow stays where the marker stood.</summary>
     [Authored] private Transform? arrowParent;
@@ -78,7 +79,7 @@ public sealed class Objective : Component, IObjectRandomizerComponent
         {
             if (field == value) return;
             field = value;
-            Disable();
+            Hide();
             Enable();
         }
     }
@@ -100,7 +101,46 @@ public sealed class Objective : Component, IObjectRandomizerComponent
     [Callable]
     public void Enable()
     {
-        if (Shown || Tracking is null || !ActiveAndEnabled) return;
+        _done = false;
+        Show();
+    }
+
+    /// <summary>The marker's share of the work is done. It stays hidden until it is enabled or another objective begins.</summary>
+    [Callable]
+    public void Disable()
+    {
+        _done = true;
+        Hide();
+    }
+
+    /// <summary>Arrow and icon go with that object from now on, as with an enemy that leaves its post.</summary>
+    public void Follow(Transform target)
+    {
+        _followed = target;
+        if (!Shown) return;
+        Hide();
+        Show();
+    }
+
+    // Coming back from the map enables the whole level again.
+    protected override void Enabling() => Show();
+
+    protected override void Updating()
+    {
+        if (_arrow is not null && _followed.IsAlive()) _arrow.Transform.Position = _followed.Position + arrowPosition;
+    }
+
+    protected override void Disabling() => Hide();
+
+    protected override void Destroying()
+    {
+        Tracking = null;
+        OnDestroyed.TryInvoke(this);
+    }
+
+    private void Show()
+    {
+        if (_done || Shown || Tracking is null || !ActiveAndEnabled) return;
         Shown = true;
         if (Options.HasFlag(ObjectiveOptions.Arrow)) SpawnArrow();
         if (!Options.HasFlag(ObjectiveOptions.ScreenSpaceIndicator)) return;
@@ -109,36 +149,11 @@ public sealed class Objective : Component, IObjectRandomizerComponent
             _followed ?? Transform, sprite, InsideBoundsBehaviour.Hide, "", TopPadding: 390, RightPadding: 24, BottomPadding: 226, LeftPadding: 24));
     }
 
-    /// <summary>Arrow and icon go with that object from now on, as with an enemy that leaves its post.</summary>
-    public void Follow(Transform target)
-    {
-        _followed = target;
-        if (!Shown) return;
-        Disable();
-        Enable();
-    }
-
-    [Callable]
-    public void Disable()
+    private void Hide()
     {
         if (_arrow is not null) ReturnArrow(_arrow);
         if (_indicator.IsAlive()) _indicatorFactory.Return(_indicator);
         (_arrow, _indicator, Shown) = (null, null, false);
-    }
-
-    protected override void Enabling() => Enable();
-
-    protected override void Updating()
-    {
-        if (_arrow is not null && _followed.IsAlive()) _arrow.Transform.Position = _followed.Position + arrowPosition;
-    }
-
-    protected override void Disabling() => Disable();
-
-    protected override void Destroying()
-    {
-        Tracking = null;
-        OnDestroyed.TryInvoke(this);
     }
 
     private void SpawnArrow()
