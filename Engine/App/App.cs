@@ -7,7 +7,7 @@ using System.Threading;
 
 namespace Engine;
 
-/// <summary>The running program: its start, its end and what the desktop tells it.</summary>
+/// <summary>The running program: starting and ending it, its folder, and its focus.</summary>
 public static class App
 {
     private static CancellationTokenSource _exit = new();
@@ -28,7 +28,7 @@ public static class App
     /// <summary>Cancelled when the program ends.</summary>
     public static CancellationToken Exit => _exit.Token;
 
-    /// <summary>Built to work on it, not to play it.</summary>
+    /// <summary>True for a debug build.</summary>
     public static bool IsDevelopment =>
 #if DEBUG
         true;
@@ -38,18 +38,18 @@ public static class App
 
     public static string Name { get; } = Assembly.GetEntryAssembly()?.GetCustomAttribute<AssemblyProductAttribute>()?.Product ?? "";
 
-    /// <summary>Three numbers with dots, as the build has them.</summary>
+    /// <summary>The version of the build, such as "1.0.0".</summary>
     public static string Version { get; } = typeof(App).Assembly.GetName().Version?.ToString(3) ?? "0.0.0";
 
     public static string Platform => OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
 
-    /// <summary>Where the program may keep files for the player.</summary>
+    /// <summary>The folder for the player's files.</summary>
     public static string DataFolder { get; private set; } = Path.GetTempPath();
 
-    /// <summary>False when the program began without a data folder. Nothing should then be stored for a later run.</summary>
+    /// <summary>False if the program was started without a data folder. Then nothing should be stored for a later run.</summary>
     public static bool KeepsData { get; private set; }
 
-    /// <summary>Makes the calling thread the game thread and everything new. Without a data folder no preference is kept.</summary>
+    /// <summary>Resets the engine and makes the calling thread the game thread. Without a data folder, preferences last only until the end.</summary>
     public static void Begin(string? dataFolder = null)
     {
         MainThread.Claim();
@@ -74,7 +74,7 @@ public static class App
         Paused = false;
     }
 
-    /// <summary>Ends all scenes, newest first, and forgets everything.</summary>
+    /// <summary>Unloads all scenes, newest first, and resets the engine.</summary>
     public static void End()
     {
         Guard.Run(_exit, static exit => exit.Cancel());
@@ -94,7 +94,7 @@ public static class App
         MainThread.Release();
     }
 
-    /// <summary>The program ends after this frame.</summary>
+    /// <summary>Ends the program after this frame.</summary>
     public static void Quit()
     {
         if (IsQuitting) return;
@@ -106,8 +106,8 @@ public static class App
     }
 
     /// <summary>
-    /// Shows a page in the player's browser. Only a whole http or https address is opened: anything else might start a
-    /// program or open a file. Gives false when it isn't one.
+    /// Opens a page in the player's browser. It accepts only complete http and https addresses, because anything else might
+    /// start a program or open a file. For others it returns false.
     /// </summary>
     public static bool OpenAddress(string address)
     {
@@ -116,7 +116,7 @@ public static class App
         return true;
     }
 
-    /// <summary>What a checked address is handed to.</summary>
+    /// <summary>Opens an address that has been checked. Tests replace it.</summary>
     public static Action<string> AddressOpener { get; set; } = static address =>
     {
         try
@@ -129,7 +129,7 @@ public static class App
         }
     };
 
-    /// <summary>Told by the window.</summary>
+    /// <summary>Called by the window.</summary>
     public static void SetFocus(bool focused)
     {
         if (Focused == focused) return;
@@ -138,7 +138,7 @@ public static class App
         Guard.Raise(OnFocusChanged, focused);
     }
 
-    /// <summary>Told by the window when it is minimised or comes back.</summary>
+    /// <summary>Called by the window when it is minimised or restored.</summary>
     public static void SetPause(bool paused)
     {
         if (Paused == paused) return;

@@ -23,7 +23,7 @@ public static class BuildCache
             : Path.GetTempPath(),
         "EngineCache");
 
-    /// <summary>A key from everything that the result depends on.</summary>
+    /// <summary>Makes a key from everything that the result depends on.</summary>
     public static string Key(params ReadOnlySpan<string> parts)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
@@ -35,7 +35,10 @@ public static class BuildCache
         return Convert.ToHexStringLower(hash.GetHashAndReset().AsSpan(0, 16));
     }
 
-    /// <summary>Returns the cached bytes. An entry that is missing or damaged is made and stored. A disk that can't be written only costs time.</summary>
+    /// <summary>
+    /// Returns the cached bytes. If the entry is missing or damaged, it is made and stored. If the disk can't be written, it
+    /// is only made.
+    /// </summary>
     /// <param name="megabytes">When the entries of this kind take more, the least recently used ones are deleted.</param>
     public static byte[] Get(string kind, string key, Func<byte[]> make, int megabytes = 256)
     {
@@ -103,7 +106,7 @@ public static class BuildCache
         }
     }
 
-    /// <summary>Keeps the newest files that fit into the limit, and returns their size.</summary>
+    /// <summary>Deletes the oldest files until the rest fits into the limit, and returns the remaining size.</summary>
     private static long Trim(string folder, long limit)
     {
         var kept = 0L;

@@ -7,8 +7,8 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// Protects the few texts that must not be read from the preferences, such as tokens. The key belongs to this installation
-/// and lies in a file of its own that only the player's account can read.
+/// Encrypts secrets, such as tokens, before they are stored in the preferences. The key belongs to this installation. It is
+/// in a file of its own that only the player's user account can read.
 /// </summary>
 public static class Credentials
 {
@@ -17,7 +17,7 @@ public static class Credentials
     private static byte[] _key = RandomNumberGenerator.GetBytes(32);
     private static string? _file;
 
-    /// <summary>Tells this installation from all others, and says nothing else about it.</summary>
+    /// <summary>A random id of this installation.</summary>
     public static string InstallationId => new Guid(HMACSHA256.HashData(_key, "installation"u8).AsSpan(0, 16)).ToString();
 
     public static string Protect(string text)
@@ -31,7 +31,10 @@ public static class Credentials
         return Mark + Convert.ToBase64String(sealedText);
     }
 
-    /// <summary>A text that was never protected comes back as it is; one that can't be read any more is empty.</summary>
+    /// <summary>
+    /// Decrypts a text. One that was never encrypted is returned unchanged, and for one that can't be decrypted any more the
+    /// result is empty.
+    /// </summary>
     public static string Reveal(string text)
     {
         if (!text.StartsWith(Mark, StringComparison.Ordinal)) return text;
@@ -40,11 +43,11 @@ public static class Credentials
         return "";
     }
 
-    /// <summary>From its next start on the program is a new installation, which can read nothing that this one protected.</summary>
+    /// <summary>Deletes the key. From its next start on, the program is a new installation, which can't read what this one has encrypted.</summary>
     public static void Forget()
     {
         if (_file is not null) File.Delete(_file);
-        // A text that is protected with the old key from here on must not be saved, or the next start would miss that key.
+        // From here on, nothing that is encrypted with the old key may be saved, because the next start won't have that key.
         Preferences.Open(null);
     }
 

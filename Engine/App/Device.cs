@@ -11,45 +11,45 @@ public enum NetworkKind
     None,
     Local,
 
-    /// <summary>Paid for by the byte, as a phone's.</summary>
+    /// <summary>A mobile network, where the player may pay for each byte.</summary>
     Carrier,
 }
 
-/// <summary>What the machine is and can do. Facts of the graphics card are there once the window is open.</summary>
+/// <summary>Facts about the machine. Those about the GPU are known once the window is open.</summary>
 public static class Device
 {
     private static bool _watched;
     private static volatile NetworkKind _network;
 
-    /// <summary>On the game thread, after <see cref="Network"/> was first asked for.</summary>
+    /// <summary>Raised on the game thread, but only after <see cref="Network"/> has been read once.</summary>
     public static event Action? OnNetworkChanged;
 
-    /// <summary>As its maker calls it; empty when the machine doesn't say.</summary>
+    /// <summary>The manufacturer's name for the machine, or an empty text if it is unknown.</summary>
     public static string Model { get; } = ReadModel();
 
-    /// <summary>None on a desktop.</summary>
+    /// <summary>Null on a desktop.</summary>
     public static IAndroidDevice? Android { get; set; }
 
     public static string System => RuntimeInformation.OSDescription;
 
-    /// <summary>Two letters, such as "en".</summary>
+    /// <summary>The language as two letters, such as "en".</summary>
     public static string Language { get; } = ReadLanguage();
 
-    /// <summary>In megabytes.</summary>
+    /// <summary>The memory in megabytes.</summary>
     public static int Memory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
-    /// <summary>Bytes that the game's objects take now.</summary>
+    /// <summary>The bytes that managed objects use now.</summary>
     public static long AllocatedMemory => GC.GetTotalMemory(false);
 
     public static string GraphicsName { get; private set; } = "";
 
-    /// <summary>In megabytes; 0 when the processor draws.</summary>
+    /// <summary>The GPU's memory in megabytes, or 0 if the CPU renders.</summary>
     public static int GraphicsMemory { get; private set; }
 
     /// <summary>True if the GPU shares the machine's memory. Such chips are slow, however much memory they report.</summary>
     public static bool HasIntegratedGraphics { get; private set; }
 
-    /// <summary>The machine's own loopback counts as local: the game server may run right here.</summary>
+    /// <summary>The loopback interface counts as a local network, because the game server may run on this machine.</summary>
     public static NetworkKind Network
     {
         get

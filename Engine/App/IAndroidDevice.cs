@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>What only an Android phone can tell. A program for one hands it to <see cref="Device.Android"/>.</summary>
+/// <summary>Facts and functions that only an Android phone has. A program for Android sets <see cref="Device.Android"/>.</summary>
 public interface IAndroidDevice
 {
     int ApiLevel { get; }
 
-    /// <summary>In the display's own pixels.</summary>
+    /// <summary>The display's height in physical pixels.</summary>
     int DisplayHeight { get; }
 
-    /// <summary>Pixels that the keyboard on the screen leaves free; none while there is no keyboard.</summary>
+    /// <summary>The height in pixels that the on-screen keyboard leaves free, or null while there is none.</summary>
     int? HeightAboveKeyboard { get; }
 
     /// <summary>Null on a phone that has none.</summary>

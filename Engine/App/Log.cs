@@ -12,7 +12,7 @@ public enum LogKind
 
 public readonly record struct LogLine(LogKind Kind, string Message, string Stack);
 
-/// <summary>Every line goes to the console and to whoever listens, on the game thread.</summary>
+/// <summary>The log. Every line is written to the console and raised as an event on the game thread.</summary>
 public static class Log
 {
     public static event Action<LogLine>? OnLine;
@@ -41,7 +41,8 @@ public static class Log
     {
         var stream = line.Kind is LogKind.Information ? Console.Out : Console.Error;
         stream.WriteLine(line.Kind is LogKind.Exception ? $"{line.Message}\n{line.Stack}" : line.Message);
-        // A listener that fails must not hide the line from the others, nor log itself for ever.
+        // A listener that throws must neither hide the line from the others nor cause an endless loop by logging its own
+        // failure.
         foreach (var listener in OnLine?.GetInvocationList() ?? [])
         {
             try

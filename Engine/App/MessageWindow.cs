@@ -14,7 +14,7 @@ public static class MessageWindow
     private const int Margin = 32;
     private const int FontSize = 24;
 
-    /// <summary>Returns when the player closes the window or the time is up. The game's own window must be closed.</summary>
+    /// <summary>Returns when the player closes the window or the time is up. The game's own window must be closed before.</summary>
     public static void Show(string title, string message, TimeSpan longest)
     {
         if (!WindowLibrary.HasDisplay) return;

@@ -7,8 +7,8 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// Small values that outlive the program, by key. Kept in one file of the data folder; written when asked, when the
-/// window is minimised and at the end.
+/// Small values that are kept between runs, by key. They are in one file of the data folder, which is written on request,
+/// when the window is minimised, and at the end.
 /// </summary>
 public static class Preferences
 {
@@ -22,12 +22,12 @@ public static class Preferences
 
     public static bool Has(string key) => _values.ContainsKey(key);
 
-    /// <summary>0 when the key is missing or holds something else.</summary>
+    /// <summary>Returns 0 if the key is missing or isn't a number.</summary>
     public static int GetInt(string key) => _values.GetValueOrDefault(key) is double number && number == (int)number ? (int)number : 0;
 
     public static float GetFloat(string key) => _values.GetValueOrDefault(key) is double number ? (float)number : 0;
 
-    /// <summary>Empty when the key is missing or holds something else.</summary>
+    /// <summary>Returns an empty text if the key is missing or isn't a text.</summary>
     public static string GetText(string key) => _values.GetValueOrDefault(key) as string ?? "";
 
     public static void Set(string key, int value) => Store(key, (double)value);
@@ -44,7 +44,7 @@ public static class Preferences
         _values.Clear();
     }
 
-    /// <summary>The file is whole at every moment: a new one takes the place of the old one.</summary>
+    /// <summary>Writes the file. It is never half written, because a complete new file replaces the old one.</summary>
     public static void Save()
     {
         if (!_changed || _file is null) return;
@@ -61,7 +61,7 @@ public static class Preferences
         }
     }
 
-    /// <summary>Without a folder nothing is kept.</summary>
+    /// <summary>Reads the file. Without a folder, values last only until the end of the program.</summary>
     internal static void Open(string? folder)
     {
         _values = [];

@@ -3,10 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Memory that was needed once. The system gets none of it back by itself, neither from .NET nor from the C library.</summary>
+/// <summary>Returns unused memory to the system. Neither .NET nor the C library does this by itself.</summary>
 public static partial class SpareMemory
 {
-    /// <summary>Returns it to the system. That takes a tenth of a second, so call it where nobody sees the game stop.</summary>
+    /// <summary>Takes about a tenth of a second, so call it where nobody notices, such as behind a loading screen.</summary>
     public static void GiveBack()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>The date and time of this machine. Read it here and not from <see cref="DateTime"/>, so that a test can simulate it.</summary>
+/// <summary>The date and time of this machine. Use it instead of <see cref="DateTime"/>, so that tests can simulate the time.</summary>
 public static class WallClock
 {
     public static TimeProvider Source { get; set; } = TimeProvider.System;

@@ -7,12 +7,12 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>The one window, and the loop that runs while it is open. Without it the engine runs all the same, unseen.</summary>
+/// <summary>The game's window and its main loop. Tests run the engine without a window.</summary>
 public static class Window
 {
     private const int DefaultFrameRate = 60;
 
-    /// <summary>Of the display's height; the rest is left to the title and the desktop's own bars.</summary>
+    /// <summary>The fraction of the display's height that a new window takes. The rest is for its title and the desktop's own bars.</summary>
     private const float ComfortableShare = 0.86f;
 
     /// <summary>A minimised window draws nothing and runs ten frames a second, which keeps timers and the connection alive.</summary>
@@ -27,19 +27,19 @@ public static class Window
 
     internal static int Openings { get; private set; }
 
-    /// <summary>In pixels.</summary>
+    /// <summary>The width in pixels.</summary>
     public static int Width { get; private set; } = 720;
 
     public static int Height { get; private set; } = 1280;
 
     public static Vector2 Size => new(Width, Height);
 
-    /// <summary>While it is off frames run without a picture: for runs that only want to see their end.</summary>
+    /// <summary>If false, frames run without rendering, for runs where only the last picture matters.</summary>
     public static bool Draws { get; set; } = true;
 
     public static event Action? OnResized;
 
-    /// <summary>Of the display that the window is on, in pixels and pictures per second.</summary>
+    /// <summary>The size in pixels and the refresh rate of the display that the window is on.</summary>
     public static (Vector2 Size, int Rate) Display
     {
         get
@@ -62,12 +62,12 @@ public static class Window
         }
     }
 
-    /// <summary>Opens the window; a machine that can't draw says so in one sentence.</summary>
+    /// <summary>Opens the window. If the machine can't render, the <see cref="WindowException"/> says why in one sentence.</summary>
     public static void Open(string title, int width, int height, bool visible = true)
     {
-        // The library's own complaint would end the program, where an exception lets it clear up.
+        // Check this first: the library itself would end the program, while an exception lets it clean up.
         if (!WindowLibrary.HasDisplay) throw WindowException.NoWindow;
-        // The drawing library is first used inside a frame, where a missing file would only be logged again and again.
+        // Load this library now. It is first used inside a frame, where a missing file would only be logged again and again.
         NativeLibrary.Load("libSkiaSharp", typeof(SkiaSharp.SKBitmap).Assembly, null);
         var flags = ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow;
         if (!visible) flags |= ConfigFlags.HiddenWindow;
@@ -88,10 +88,10 @@ public static class Window
         WorldRenderer.Start();
     }
 
-    /// <summary>Opens it at 9:16 in the middle of the display, as tall as that comfortably allows unless a height is given.</summary>
+    /// <summary>Opens a 9:16 window in the middle of the display. Without a height, it takes most of the display's.</summary>
     public static void OpenPortrait(string title, int? height = null)
     {
-        // The display is only known once there is a window, which therefore stays unseen until it fits.
+        // The display's size is known only once there is a window, so the window stays hidden until it has its final size.
         Open(title, Width, Height, visible: false);
         var display = Display.Size;
         var tall = height ?? Math.Clamp((int)(display.Y * ComfortableShare) / 16 * 16, 480, 1920);
@@ -114,7 +114,7 @@ public static class Window
         const int side = 128;
         if (!IsOpen || OperatingSystem.IsMacOS()) return;
         var pixels = icon.Rasterise(side, side);
-        // The desktop expects colours that aren't multiplied by alpha.
+        // The desktop expects colours without premultiplied alpha.
         for (var i = 0; i < pixels.Length; i++)
             if (i % 4 != 3) pixels[i] = (byte)(pixels[i] * 255 / Math.Max((int)pixels[i | 3], 1));
         fixed (byte* data = pixels)
@@ -134,7 +134,7 @@ public static class Window
         }
     }
 
-    /// <summary>As if the player had dragged its corner; without a window only the size changes.</summary>
+    /// <summary>Resizes the window as if the player had dragged its corner. Without a window, only the stored size changes.</summary>
     public static void Resize(int width, int height)
     {
         if (IsOpen) Raylib.SetWindowSize(width, height);
@@ -148,7 +148,7 @@ public static class Window
         if (IsOpen) Raylib.SetClipboardText(text);
     }
 
-    /// <summary>Saves the next frame as a PNG file, with everything that the window shows.</summary>
+    /// <summary>Saves the next frame as a PNG file.</summary>
     public static void SavePicture(string file) => _picture = file;
 
     public static void Close()
@@ -160,7 +160,7 @@ public static class Window
         Raylib.CloseWindow();
     }
 
-    /// <summary>Draws one picture into the window; nothing is drawn without one.</summary>
+    /// <summary>Renders one frame into the window, if there is one.</summary>
     internal static void Draw(Action draw)
     {
         if (!IsOpen || !Draws) return;
@@ -174,7 +174,7 @@ public static class Window
         if (_picture is not null) WritePicture(_picture);
         _picture = null;
         WindowInput.WatchForTaps();
-        // The library waits here for the next frame.
+        // The library waits here until the next frame is due, and that time isn't work.
         FrameTimings.Pause();
         Raylib.EndDrawing();
         FrameTimings.Resume();
@@ -204,7 +204,7 @@ public static class Window
     {
         Rlgl.DrawRenderBatchActive();
         var image = Raylib.LoadImageFromScreen();
-        // The library takes only names of its own folder as they are, so it packs and we write.
+        // The library can save only into its own folder, so it encodes the picture and we write the file.
         var size = 0;
         unsafe
         {

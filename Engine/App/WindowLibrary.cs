@@ -6,12 +6,12 @@ using Raylib_cs;
 namespace Engine;
 
 /// <summary>
-/// Listens to the window library. When it finds no display or no fitting driver it complains and then crashes, so its
-/// complaint is the last moment to tell the player.
+/// Listens to the log of the window library. If it finds no display or driver, it logs an error and then crashes, so the log
+/// is the last chance to tell the player.
 /// </summary>
 internal static unsafe class WindowLibrary
 {
-    // By their numbers: no OpenGL, one that is too old, no fitting pixel format, no display.
+    // The library's errors for: no OpenGL, a version that is too old, no fitting pixel format, no display.
     private static readonly string[] Fatal = ["Error: 65542", "Error: 65543", "Error: 65545", "Error: 65550", "Failed to initialize"];
 
     private static bool _opening;
@@ -36,7 +36,7 @@ internal static unsafe class WindowLibrary
         var text = Logging.GetLogMessage((nint)format, (nint)arguments);
         if (_opening && Array.Exists(Fatal, text.Contains))
         {
-            // An exception can't pass through the library.
+            // An exception can't be thrown through native code.
             Console.Error.WriteLine(WindowException.NoWindow.Message);
             Environment.Exit(1);
         }

@@ -39,5 +39,10 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 
     public static Color operator *(Color a, float factor) => new(a.R * factor, a.G * factor, a.B * factor, a.A * factor);
 
+    /// <summary>"RRGGBB", as rich text takes it. The alpha is left out.</summary>
+    public string ToHex() => $"{Part(R):X2}{Part(G):X2}{Part(B):X2}";
+
     public Color WithAlpha(float alpha) => new(R, G, B, alpha);
+
+    private static int Part(float value) => (int)MathF.Round(float.Clamp(value, 0, 1) * 255);
 }

@@ -17,6 +17,6 @@ public enum Alignment
 
 public static class AlignmentExtensions
 {
-    /// <summary>From 0 0 at the lower left to 1 1 at the upper right.</summary>
+    /// <summary>The alignment as a point: 0 0 is the lower left corner, 1 1 the upper right one.</summary>
     public static Vector2 Part(this Alignment alignment) => new((int)alignment % 3 * 0.5f, 1 - (int)alignment / 3 * 0.5f);
 }

@@ -5,9 +5,10 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// How a rectangle hangs in its parent, as content files write it: four numbers from 0 to 1 (left, bottom, right, top),
-/// two for one point, or a name. Names also set the pivot: "Top" holds the middle of the upper side, "TopRow" reaches from
-/// side to side along it. "Fill 20" fills the parent up to a margin, which is written as <see cref="Edges"/>.
+/// Where a rectangle is attached to its parent, as content files write it: four numbers from 0 to 1 (left, bottom, right,
+/// top), two numbers for a single point, or a name. A name also sets the pivot: "Top" is the middle of the upper side,
+/// "TopRow" stretches along the upper side. "Fill 20" fills the parent except for a margin, which is written as <see
+/// cref="Edges"/>.
 /// </summary>
 public readonly record struct Anchors(Vector2 Min, Vector2 Max, Vector2? Pivot = null, Edges? Margin = null)
 {

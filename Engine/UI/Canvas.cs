@@ -4,16 +4,16 @@ namespace Engine;
 
 public enum CanvasMode
 {
-    /// <summary>Lies on the window: its space is measured in pixels from the lower left corner.</summary>
+    /// <summary>Covers the window. World coordinates are pixels from the window's lower left corner.</summary>
     Overlay,
 
-    /// <summary>Stands in the world like any other object.</summary>
+    /// <summary>A panel in the 3D world.</summary>
     World,
 }
 
 /// <summary>
-/// Draws all graphics below it. A canvas below another one belongs to it, unless it has an order of its own, which
-/// lifts it out: above or below others, and past all masks.
+/// Draws all graphics below it. A nested canvas is drawn as a part of the outer one, unless it overrides the sorting. Then
+/// it is drawn separately, in its own order, and masks above it don't cut it.
 /// </summary>
 public sealed class Canvas : CanvasComponent
 {
@@ -23,11 +23,11 @@ public sealed class Canvas : CanvasComponent
     [Authored]
     public CanvasMode Mode { get; set; }
 
-    /// <summary>Higher ones are drawn over lower ones, and are hit first.</summary>
+    /// <summary>A canvas with a higher order is drawn over those with a lower one, and gets pointer events first.</summary>
     [Authored]
     public int SortingOrder { get; set; }
 
-    /// <summary>On a canvas below another one: whether its order counts.</summary>
+    /// <summary>For a nested canvas: whether <see cref="SortingOrder"/> counts.</summary>
     [Authored]
     public bool OverrideSorting
     {
@@ -40,28 +40,28 @@ public sealed class Canvas : CanvasComponent
         }
     }
 
-    /// <summary>The eye through which presses reach a canvas in the world. Without one it only shows.</summary>
+    /// <summary>The camera that turns a click into a point on a canvas in the world. Without one, the canvas gets no pointer events.</summary>
     public Camera? WorldCamera { get; set; }
 
-    /// <summary>The eye that sees a canvas in the world.</summary>
+    /// <summary>The camera that draws a canvas in the world.</summary>
     internal Camera? Eye => Root.WorldCamera is { ActiveAndEnabled: true } camera ? camera : WorldRenderer.FindFront(Object.Layer);
 
-    /// <summary>The canvas at the top.</summary>
+    /// <summary>The outermost canvas, which may be this one.</summary>
     public Canvas Root { get; private set; } = null!;
 
     public bool IsRoot => Root == this;
 
-    /// <summary>Pixels for one unit of an overlay canvas.</summary>
+    /// <summary>The number of pixels that one unit of an overlay canvas takes.</summary>
     public float ScaleFactor => Root.Get<CanvasScaler>() is { Enabled: true } scaler ? scaler.Factor : 1;
 
     internal CanvasSheet Sheet { get; } = new();
 
-    /// <summary>A root, or lifted out of its root.</summary>
+    /// <summary>True for an outermost canvas, and for a nested one that overrides the sorting.</summary>
     internal bool HasOwnMesh => _hasOwnMesh;
 
     internal bool IsShownBy(Camera camera) => (camera.CullingMask & 1 << Object.Layer) != 0;
 
-    /// <summary>Brings everything that hangs on the canvas's place in the tree up to date.</summary>
+    /// <summary>Updates what depends on the canvas's place in the object tree.</summary>
     internal void Settle()
     {
         Root = FindRoot();
@@ -95,7 +95,7 @@ public sealed class Canvas : CanvasComponent
 
     protected internal override void Destroying() => Sheet.Dispose();
 
-    /// <summary>One that is switched off counts too: those below it go with it instead of filling the window.</summary>
+    /// <summary>A disabled canvas counts too. Otherwise a nested canvas would become an outermost one and fill the window.</summary>
     private Canvas FindRoot()
     {
         var root = this;

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Fades all that hangs below it, and can keep input away from it.</summary>
+/// <summary>Fades everything below it, and can block its input.</summary>
 public sealed class CanvasGroup : CanvasComponent
 {
     private float _alpha = 1;
 
-    /// <summary>At 0 nothing is drawn, yet it can still be hit.</summary>
+    /// <summary>At 0 nothing is drawn, but pointer events still hit it.</summary>
     [Authored]
     public float Alpha
     {
@@ -18,18 +18,18 @@ public sealed class CanvasGroup : CanvasComponent
         }
     }
 
-    /// <summary>Whether buttons, toggles, sliders and scroll bars below take input.</summary>
+    /// <summary>Whether the buttons, toggles, sliders and scroll bars below react to input.</summary>
     [Authored]
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Without it presses go through to what lies behind.</summary>
+    /// <summary>If false, pointer events pass through to whatever is behind.</summary>
     [Authored]
     public bool BlocksRays { get; set; } = true;
 
     [Authored]
     public bool IgnoreParentGroups { get; set; }
 
-    /// <summary>Whether all groups above something let it take input.</summary>
+    /// <summary>Whether all canvas groups above an object allow input.</summary>
     public static bool AllowInput(Transform at)
     {
         for (var step = at; step is not null; step = step.Parent)

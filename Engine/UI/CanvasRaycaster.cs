@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Lets presses reach what stands on the canvas of the same object. Without one a canvas only shows.</summary>
+/// <summary>Makes the canvas on the same object receive pointer events. A canvas without one only displays.</summary>
 public sealed class CanvasRaycaster : CanvasComponent
 {
 }

@@ -4,25 +4,28 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Gives an overlay canvas the same size in units whatever the window measures, so that layouts are written once. What
-/// is left over in a window of another shape comes in addition.
+/// Scales an overlay canvas so that the reference size always fits into the window. Layouts are written for that size. A
+/// window of another shape gets additional units in one direction.
 /// </summary>
 public sealed class CanvasScaler : CanvasComponent
 {
     private Vector2 _seen;
 
-    /// <summary>The window has another size, or the canvas another scale.</summary>
+    /// <summary>Raised when the window's size or the scale changes.</summary>
     public event Action? OnResized;
 
-    /// <summary>The size in units of the window that layouts are written for.</summary>
+    /// <summary>The size, in units, for which layouts are written.</summary>
     [Authored]
     public Vector2 ReferenceSize { get; set; } = new(1242, 2208);
 
-    /// <summary>0 keeps the width of the reference, 1 its height unless that would cut its width; between them both give way.</summary>
+    /// <summary>
+    /// At 0 the canvas is exactly as wide as the reference, at 1 exactly as high, unless its width wouldn't fit then. Values
+    /// in between mix the two.
+    /// </summary>
     [Authored]
     public float Match { get; set; } = 1;
 
-    /// <summary>Pixels for one unit.</summary>
+    /// <summary>The number of pixels that one unit takes.</summary>
     public float Factor
     {
         get
@@ -38,7 +41,7 @@ public sealed class CanvasScaler : CanvasComponent
         Get<Canvas>()?.Settle();
     }
 
-    /// <summary>Once per frame, after the canvas took its new size.</summary>
+    /// <summary>Raises <see cref="OnResized"/> if necessary. Called once per frame, after the canvas has its new size.</summary>
     internal void Notice()
     {
         if (_seen == Window.Size) return;

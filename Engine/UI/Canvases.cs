@@ -3,19 +3,19 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>All canvases, from their layout to their pictures.</summary>
+/// <summary>Keeps the list of all canvases, and arranges and sorts them before they are drawn.</summary>
 internal static class Canvases
 {
     private static readonly List<Canvas> All = [];
 
-    // In the order in which they are drawn.
+    // Both lists are in drawing order.
     private static readonly List<Canvas> OverlaySheets = [];
     private static readonly List<Canvas> PanelSheets = [];
 
-    /// <summary>Those on the window with a mesh of their own, the lowest first.</summary>
+    /// <summary>The overlay canvases that have a mesh of their own, lowest order first.</summary>
     public static IReadOnlyList<Canvas> Overlays => OverlaySheets;
 
-    /// <summary>Those in the world, the farthest first.</summary>
+    /// <summary>The canvases in the world, farthest first.</summary>
     public static IReadOnlyList<Canvas> Panels => PanelSheets;
 
     public static void Begin()
@@ -48,7 +48,7 @@ internal static class Canvases
         PanelSheets.Remove(canvas);
     }
 
-    /// <summary>Sizes, places and orders, as of now.</summary>
+    /// <summary>Updates the sizes, positions and orders of all canvases.</summary>
     public static void Arrange()
     {
         for (var i = 0; i < All.Count; i++) All[i].Settle();

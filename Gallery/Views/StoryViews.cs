@@ -9,11 +9,16 @@ namespace Gallery.Views;
 
 public sealed class StoryViews : ILiveViews
 {
+    private const string BeforeTheEnding = """
+        chapter 7; story before c7-clock; construction clock town-clock built=2
+        object c7-enemy-001 1; object c7-enemy-002 1; object c7-enemy-003 1
+        lessons on; cutscene cutscene-c7-opening; tutorial lesson-c7-clock
+        """;
+
     public IEnumerable<LiveView> Views =>
     [
         new("Opening", () => { }, "lessons on"),
-        new("Ending", () => RunUntil(() => Get<CutsceneHandler>().Playing, within: 20),
-            "chapter 7; story before c7-clock; construction clock town-clock built=2; lessons on; cutscene cutscene-c7-opening; tutorial lesson-c7-clock"),
+        new("Ending", () => RunUntil(() => Get<CutsceneHandler>().Playing, within: 20), BeforeTheEnding),
         new("Ending.party", () => Teleport(new Vector3(1, 1, 71)), "after the ending"),
         new("Ending.monument", () => Teleport(new Vector3(-6, 0, 52)), "after the ending"),
         new("Dialogue", () => Show("talk-c1-crates")),

@@ -144,9 +144,29 @@ public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
 
         foreach (var once in new[] { $$"""{"id":"offer-gold-1","receipt":"{{TestReceipt.Create("offer-gold-1")}}"}""", """{"id":"offer-no-ads"}""" })
         {
-            Assert.Equal(200, (int)(await player.PostAsync(BackendRpcConstants.Purchase, once)).StatusCode);
-            Assert.Equal(409, (int)(await player.PostAsync(BackendRpcConstants.Purchase, once)).StatusCode);
+            using var buyer = await test.GuestAsync();
+            Assert.Equal(200, (int)(await buyer.PostAsync(BackendRpcConstants.Purchase, once)).StatusCode);
+            Assert.Equal(409, (int)(await buyer.PostAsync(BackendRpcConstants.Purchase, once)).StatusCode);
         }
+    }
+
+    [Fact]
+    public async Task APaymentThatBeganInTimeIsRedeemedLateAndTheNextGiftWaitsForADay()
+    {
+        var player = await TestClient.SignInAsync(test.Server.Address, "payer");
+        Assert.Equal(400, await PostAsync(BackendRpcConstants.PurchaseIntent, Intent("offer-timed")));
+        Assert.Equal(200, await PostAsync(ServerRpcConstants.Shop.OFFER_TRIGGER, "[\"offer-timed\"]"));
+        Assert.Equal(200, await PostAsync(BackendRpcConstants.PurchaseIntent, Intent("offer-timed")));
+        test.Server.Clock.Advance(TimeSpan.FromMinutes(61));
+        player = await TestClient.SignInAsync(test.Server.Address, "payer");
+        var payment = $$"""{"id":"offer-timed","receipt":"{{TestReceipt.Create("offer-timed")}}"}""";
+        Assert.Equal(200, await PostAsync(BackendRpcConstants.Purchase, payment));
+        Assert.Equal(409, await PostAsync(BackendRpcConstants.Purchase, payment));
+        Assert.Equal(400, await PostAsync(BackendRpcConstants.PurchaseIntent, Intent("offer-gold-1")));
+
+        static string Intent(string id) => $$"""{"id":"{{id}}","sku":"{{id}}"}""";
+
+        async Task<int> PostAsync(string procedure, string body) => (int)(await player.PostAsync(procedure, body)).StatusCode;
     }
 
     [Fact]

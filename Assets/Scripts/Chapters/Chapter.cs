@@ -33,6 +33,9 @@ public sealed class Chapter : Component
 
     [Authored] private TutorialSequence? farewell;
 
+    /// <summary>It plays in the last chapter's level, which stays after the story.</summary>
+    [Authored] private TutorialSequence? epilogue;
+
     /// <summary>If it is claimed when the level starts, the game was closed before the player claimed the chapter's reward.</summary>
     [Authored] private ObjectiveRecord? lastObjective;
 
@@ -54,7 +57,8 @@ public sealed class Chapter : Component
 
     protected override void Starting()
     {
-        if (lastObjective is not null && _objectives.Get(lastObjective.Id) is { Claimed: true }) Complete();
+        if (_service.Completed(_entity)) epilogue?.Play();
+        else if (lastObjective is not null && _objectives.Get(lastObjective.Id) is { Claimed: true }) Complete();
     }
 
     private async Task EndAsync(CancellationToken canceller)

@@ -7,6 +7,8 @@ namespace Tarnwick.Gacha;
 public sealed class GachaChestObject : Component
 {
     [Authored(Required = true)] private Animator animator = null!;
+    [Authored(Required = true)] private AnimationClip dropClip = null!;
+    [Authored(Required = true)] private AnimationClip shakeClip = null!;
 
     /// <summary>The chest camera follows this point.</summary>
     [Authored(Required = true)] public Transform BodyPoint { get; private set; } = null!;
@@ -22,6 +24,10 @@ public sealed class GachaChestObject : Component
 
     /// <summary>The seconds between the lid's opening and the moment when the player can go on.</summary>
     [Authored] public float ChestOpenSuccessDuration { get; private set; } = 1.63f;
+
+    public float DropDuration => dropClip.Length;
+
+    public float ShakeDuration => shakeClip.Length;
 
     public void Dropdown() => animator.SetTrigger(AnimatorConstants.Gacha.ChestDropdown);
 

@@ -56,6 +56,10 @@ public class Interaction : Component, IInteractable
     [Authored] public AuthoredEvent<IInteractor> OnInteractionCanceled { get; private set; } = new();
     [Authored] public AuthoredEvent<IInteractor> OnInteractionCompleted { get; private set; } = new();
 
+    /// <summary>
+    /// True while anybody is inside. Panels take it to mean the player, so nobody else with a tag of the whitelist may walk
+    /// through their zones. The workshop's workers have such a tag, and stay behind their stations.
+    /// </summary>
     public bool Occupied => _interactors.Count > 0;
     public Vector3 OriginalSize => _originalSize ??= Transform.LocalScale;
     public Vector3 AdditionalSize => new(activeSizeIncrease, 0, activeSizeIncrease);

@@ -10,7 +10,10 @@ using Tarnwick.Worlds;
 
 namespace Tarnwick.Levels;
 
-/// <summary>The things of a level that the game deals with. It finds them in its scene, so no list is kept by hand.</summary>
+/// <summary>
+/// The things of a level that the game deals with. It finds them in its scene, so no list is kept by hand. Each read of a
+/// list searches the whole scene: keep the result if you need it more than once. Only the spawners are remembered.
+/// </summary>
 public sealed class LevelObjects : Component
 {
     private WorldObjectTracker _tracker = null!;

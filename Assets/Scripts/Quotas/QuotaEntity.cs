@@ -15,7 +15,8 @@ public sealed class QuotaEntity(string id, int limit, Timer usageCooldownTimer, 
 
     public int Limit => limit;
 
-    public int UsageCount { get; private set; }
+    /// <summary>It starts over when the reset timer ends, whether or not the server has been asked since.</summary>
+    public int UsageCount { get => resetTimer.Completed ? 0 : field; private set; }
 
     public Timer UsageCooldownTimer => usageCooldownTimer;
 

@@ -119,6 +119,7 @@ public sealed partial class ShopManager
         RpcFailure.Guard(nameof(ShopManager), logger, "Failed to refresh after a purchase", async () =>
         {
             if (bought.Duration > 0) await timerSystem.RefreshAsync(canceller);
+            if (LimitOf(bought) is not null) await quotas.RefreshAsync();
             await Task.WhenAll(
                 shopSystem.RefreshAsync(AfterPurchase, canceller), inventorySystem.RefreshAsync(includeConfig: false, canceller),
                 economySystem.RefreshWalletAsync(canceller), energiesSystem.RefreshAsync(canceller));

@@ -4,6 +4,7 @@ using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
 using Corvane.Tickwell;
+using Corvane.Utility;
 using Engine;
 using Tarnwick.Ads;
 using Tarnwick.AssetManagement;
@@ -13,6 +14,7 @@ using Tarnwick.Core;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Features;
 using Tarnwick.Levels;
+using Tarnwick.Quotas;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Inventory;
 using Tarnwick.Server.Shop;
@@ -29,8 +31,8 @@ public sealed partial class ShopManager(
     ILogger logger, ISatellite satellite, AssetManager assetManager, IPurchaseService purchaseService, Lazy<AdsManager> adsManager,
     ShopOfferService offerService, ShopModuleService moduleService, ShopModuleMiddleware moduleMiddleware, ShopTimers timers, ShopSystem shopSystem,
     TimerSystem timerSystem, InventorySystem inventorySystem, EconomySystem economySystem, BackendEnergiesSystem energiesSystem,
-    BreadcrumbService breadcrumbs, FeatureService featureService, LevelManager levelManager, BusinessService businessService,
-    CancellationToken sessionCanceller) : IInitialize, IDisposable
+    BreadcrumbService breadcrumbs, FeatureService featureService, LevelManager levelManager, BusinessService businessService, QuotasRepository quotas,
+    Supervisor supervisor, CancellationToken sessionCanceller) : IInitialize, IDisposable
 {
     /// <summary>The story has opened the shop.</summary>
     public event Action? OnUnlocked;
@@ -74,12 +76,17 @@ public sealed partial class ShopManager(
     /// <summary>Returns the text for the offer's button.</summary>
     public string GetPrice(ShopOfferId id) => offerService.GetOffer(id) switch
     {
-        { ProductType: ShopProductType.Consumable or ShopProductType.NonConsumable } => purchaseService.GetLocalizedProductPriceById(id),
+        { ProductType: ShopProductType.Consumable or ShopProductType.NonConsumable } offer => LimitOf(offer) is { Available: false } limit
+            ? $"<size=58%>next gift in {supervisor.GetRemainingDuration(limit.ResetTimer).ToTimer()}</size>"
+            : purchaseService.GetLocalizedProductPriceById(id),
         not null when IsClaimedOffer(id) => "CLAIMED",
         { ProductType: ShopProductType.Free or ShopProductType.WatchAd } => "FREE",
         { Cost: { } cost } => $"{cost.Item?.Sprite.Name.ToSpriteTag()}{cost.Amount}",
         _ => "",
     };
+
+    /// <summary>Tells whether the player has had his share of such offers for now.</summary>
+    public bool LimitReached(ShopOfferEntity offer) => LimitOf(offer) is { Available: false };
 
     /// <summary>Returns the least amount of the offer's first reward.</summary>
     public int GetRewardAmount(ShopOfferId id) => offerService.GetOffer(id)?.RewardDefinition.TotalItems.Values.FirstOrDefault().Min ?? 0;
@@ -130,6 +137,8 @@ public sealed partial class ShopManager(
         foreach (var module in Modules) module.Unlocked = true;
         RefreshBreadcrumbs();
     }
+
+    private QuotaEntity? LimitOf(ShopOfferEntity offer) => offer.Quota is { Length: > 0 } quota ? quotas.Get(quota) : null;
 
     private ShopOfferEntity? Find(ShopOfferId? id) => id is null ? null : offerService.GetOffer(id);
 

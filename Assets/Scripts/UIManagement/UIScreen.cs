@@ -49,7 +49,7 @@ public abstract class UIScreen : CanvasComponent
 
     public event Action<Sounds.InputFeedback>? AudioResponse;
 
-    /// <summary>If true, the resource counters show only this screen's resources while it is open.</summary>
+    /// <summary>If true, the resource counters show this screen's resources instead of money and gold.</summary>
     [Authored] public bool OverrideResourcePanel { get; private set; }
 
     [Authored] public IReadOnlyList<ItemRecord> OverrideResourcePanelResources { get; private set; } = [];
@@ -68,6 +68,9 @@ public abstract class UIScreen : CanvasComponent
 
     /// <summary>For screens that cover the panel: an objective that is done there celebrates when the player is back in the city.</summary>
     public virtual bool HideObjectivePanel => false;
+
+    /// <summary>True while something runs that the player would lose by leaving. The counters then lead nowhere.</summary>
+    public virtual bool Busy => false;
 
     protected ScreenManager ScreenManager { get; private set; } = null!;
 
@@ -113,6 +116,13 @@ public abstract class UIScreen : CanvasComponent
         Animation.Play(ViewAnimation.CLOSE_ANIMATION_TAG, animate, Closed);
     }
 
+    /// <summary>Puts the screen's own counters back, whatever another view has shown meanwhile.</summary>
+    public virtual void ShowCounters()
+    {
+        if (OverrideResourcePanel) UIManager.UIResourcePanel.ShowOnly(OverrideResourcePanelResources);
+        else UIManager.UIResourcePanel.ShowOnlyDefaultResources();
+    }
+
     /// <summary>Requests an interface sound.</summary>
     public void Audio(Sounds.InputFeedback key) => AudioResponse.TryInvoke(key);
 
@@ -130,7 +140,7 @@ public abstract class UIScreen : CanvasComponent
     {
         Object.SetActive(true);
         if (pauseGame) GameManager.Pause(PauseRequestKey);
-        if (OverrideResourcePanel) UIManager.UIResourcePanel.ShowOnly(OverrideResourcePanelResources);
+        ShowCounters();
         OnOpenPersistent.TryInvoke();
     }
 

@@ -4,10 +4,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Neighbouring pieces that show one texture: one draw call. No texture means the common one.</summary>
+/// <summary>Consecutive quads with the same texture, which are one draw call. A null texture stands for the shared <see cref="ArtSheet"/>.</summary>
 internal readonly record struct CanvasRun(Texture? Texture, int First, int Count);
 
-/// <summary>The pieces of one canvas, four corners each, in the order in which they are drawn.</summary>
+/// <summary>The quads of one canvas in drawing order, with four vertices each.</summary>
 internal sealed class CanvasMesh
 {
     private CanvasVertex[] _vertices = new CanvasVertex[1024];
@@ -25,7 +25,7 @@ internal sealed class CanvasMesh
         Runs.Clear();
     }
 
-    /// <summary>Room for the corners of one more piece.</summary>
+    /// <summary>Adds a quad and returns its four vertices to be filled.</summary>
     public Span<CanvasVertex> Add(Texture? texture)
     {
         if (_count + 4 > _vertices.Length) Array.Resize(ref _vertices, _vertices.Length * 2);
@@ -36,7 +36,7 @@ internal sealed class CanvasMesh
     }
 }
 
-/// <summary>Cuts a piece that crosses the edge of a mask: its corners go in, the corners of the rest come out.</summary>
+/// <summary>Clips a polygon that crosses the edge of a mask.</summary>
 internal static class CanvasCut
 {
     public const int MostCorners = 8;

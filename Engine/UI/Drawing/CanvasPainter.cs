@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Walks a canvas from back to front and lets every graphic that can be seen draw itself into a mesh.</summary>
+/// <summary>Lets every visible graphic of a canvas draw itself into a mesh, from back to front.</summary>
 internal static class CanvasPainter
 {
     public static readonly Rect Endless = new(-1e7f, -1e7f, 2e7f, 2e7f);
@@ -12,7 +12,7 @@ internal static class CanvasPainter
     {
         mesh.Clear();
         var root = canvas.RectTransform;
-        // Asking for the reach also marks everything below as seen.
+        // Reading Reach also clears the redraw marks of everything below.
         var reach = root.Reach;
         var clip = canvas.IsRoot && canvas.Mode == CanvasMode.Overlay ? root.Rect : Endless;
         if (!reach.Overlaps(clip)) return;
@@ -20,7 +20,7 @@ internal static class CanvasPainter
         Visit(root, pen, Matrix3x2.Identity, clip, 1);
     }
 
-    /// <summary>How much of a canvas the groups above it let through.</summary>
+    /// <summary>The product of the alphas of all canvas groups above a canvas.</summary>
     public static float AlphaAbove(Canvas canvas)
     {
         var alpha = 1f;

@@ -3,10 +3,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// What a graphic draws with. It takes rectangles in the graphic's own space and looks after place, masks, fading
-/// and texture.
-/// </summary>
+/// <summary>A graphic draws with this. It takes rectangles in the graphic's own space, and applies position, masks, fading and texture.</summary>
 public sealed class CanvasPen
 {
     private readonly CanvasMesh _mesh;
@@ -18,7 +15,7 @@ public sealed class CanvasPen
     internal float Alpha = 1;
     internal bool Grey;
 
-    /// <summary>Pixels for one unit of the canvas: art is drawn for this size.</summary>
+    /// <summary>The number of pixels per unit of the canvas. Sprites are rasterised for this size.</summary>
     public float Density { get; internal set; } = 1;
 
     /// <summary>Draws a part of a picture into a rectangle.</summary>
@@ -30,14 +27,14 @@ public sealed class CanvasPen
 
     public void Draw(Picture picture, Rect place, Color color) => Draw(picture, place, picture.Uv, color);
 
-    /// <summary>The corners go round from the lower left.</summary>
+    /// <summary>Draws a picture into any quad. Its corners are given clockwise, starting at the lower left.</summary>
     public void Draw(Picture picture, Vector2 a, Vector2 b, Vector2 c, Vector2 d, UvBox part, Color color) =>
         Draw(picture.Texture, a, b, c, d, part, color, new Ink(picture.Plain ? InkKind.Plain : InkKind.Art));
 
     /// <summary>A plain rectangle.</summary>
     public void Fill(Rect place, Color color) => Draw(Pictures.Solid, place, color);
 
-    /// <summary>The rim of a rectangle, inside its edge.</summary>
+    /// <summary>Draws an outline just inside the edge of a rectangle.</summary>
     public void DrawFrame(Rect place, float width, Color color)
     {
         var (min, max) = (place.Min, place.Max);
@@ -57,7 +54,7 @@ public sealed class CanvasPen
         Draw(texture, corners, color, ink);
     }
 
-    /// <summary>Takes four corners, in room for all that a cut may leave.</summary>
+    /// <summary>Draws four vertices. The span must be longer, because clipping can add vertices.</summary>
     internal void Draw(Texture? texture, Span<CanvasCut.Corner> corners, Color color, Ink ink)
     {
         var min = new Vector2(float.MaxValue);

@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Brings the meshes of all canvases onto the window, those in the world through their cameras.</summary>
+/// <summary>Draws the meshes of all canvases: overlays directly into the window, panels in the world through their cameras.</summary>
 internal static class CanvasRenderer
 {
     private const string Vertex = """
@@ -35,7 +35,7 @@ internal static class CanvasRenderer
         void main()
         {
             vec4 texel = texture(art, atUv);
-            // A letter's texture holds distances: where they cross the edge, one pixel's width blends.
+            // A letter's texture is a distance field. Its edge is blended over the width of one pixel.
             float blend = max(fwidth(texel.a) * 0.6, atInk.z / 255.0) + 0.001;
             float edge = atInk.y / 255.0;
             float letter = smoothstep(edge - blend, edge + blend, texel.a);
@@ -50,12 +50,12 @@ internal static class CanvasRenderer
 
     private static ShaderProgram? _shader;
 
-    /// <summary>Draws anew what changed, without showing it yet.</summary>
+    /// <summary>Rebuilds the meshes of the canvases that have changed. Nothing is drawn to the window yet.</summary>
     public static void Refresh()
     {
         if (!Window.IsOpen) return;
         Pictures.Look();
-        // A picture that no longer fits makes the common texture start anew, and with it every mesh.
+        // When the shared texture is full, it starts over, and then every mesh has to be rebuilt.
         for (var tries = 0; tries < 4; tries++)
         {
             var generation = ArtSheet.Generation;
@@ -89,7 +89,7 @@ internal static class CanvasRenderer
         Gpu.Restore();
     }
 
-    /// <summary>Draws a blank: drivers compile a shader only at its first use, which takes long.</summary>
+    /// <summary>Draws something invisible, because drivers compile a shader at its first use, which takes long.</summary>
     public static void WarmUp()
     {
         using var blank = new CanvasSheet();
@@ -129,7 +129,7 @@ internal static class CanvasRenderer
         for (var i = 0; i < sheets.Count; i++) sheets[i].Sheet.Refresh(sheets[i], Density(sheets[i].Root));
     }
 
-    /// <summary>False when all corners lie beyond one edge of the picture.</summary>
+    /// <summary>Returns false if a rectangle is certainly outside the camera's view.</summary>
     private static bool InView(Rect reach, in Matrix4x4 place)
     {
         var beyond = 0b1111;
@@ -141,14 +141,17 @@ internal static class CanvasRenderer
         return beyond == 0;
     }
 
-    /// <summary>Without depth, which would cut off what leans out of the canvas.</summary>
+    /// <summary>Removes the depth. Otherwise rotated graphics would be clipped at the near or far plane.</summary>
     private static Matrix4x4 Flat(Matrix4x4 matrix)
     {
         (matrix.M13, matrix.M23, matrix.M33, matrix.M43) = (0, 0, 0, 0);
         return matrix;
     }
 
-    /// <summary>Pixels for one unit. In the world it changes in steps, or every move of the camera would draw all art anew.</summary>
+    /// <summary>
+    /// The number of pixels per unit. For a canvas in the world it changes in steps; otherwise all sprites would be
+    /// rasterised again whenever the camera moves.
+    /// </summary>
     private static float Density(Canvas root)
     {
         if (root.Mode == CanvasMode.Overlay) return root.ScaleFactor;

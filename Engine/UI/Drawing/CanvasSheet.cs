@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The finished mesh of one canvas, in graphics memory too. While nothing changes it is only drawn again.</summary>
+/// <summary>The mesh of one canvas, kept in GPU memory. It is rebuilt only when the canvas has changed.</summary>
 internal sealed class CanvasSheet : IDisposable
 {
     private static uint[] _corners = [];
@@ -19,10 +19,10 @@ internal sealed class CanvasSheet : IDisposable
 
     public CanvasSheet() => _pen = new CanvasPen(_mesh);
 
-    /// <summary>Around everything in the mesh.</summary>
+    /// <summary>The bounds of the mesh.</summary>
     public Rect Reach { get; private set; }
 
-    /// <summary>Draws the canvas anew into the mesh, if it changed.</summary>
+    /// <summary>Rebuilds the mesh if the canvas has changed, and returns whether it did.</summary>
     public bool Refresh(Canvas canvas, float density)
     {
         if (!canvas.RectTransform.Stale && _density == density && _art == ArtSheet.Generation && _pictures == Pictures.Version) return false;
@@ -33,7 +33,7 @@ internal sealed class CanvasSheet : IDisposable
         return true;
     }
 
-    /// <summary>One colour all over, without a canvas.</summary>
+    /// <summary>Makes a mesh that fills everything with one colour.</summary>
     public void Fill(Color color)
     {
         _mesh.Clear();
@@ -72,7 +72,7 @@ internal sealed class CanvasSheet : IDisposable
         _buffer.SetIndices(Corners(_pieces));
     }
 
-    /// <summary>Two triangles for each piece.</summary>
+    /// <summary>The indices of two triangles for each quad.</summary>
     private static ReadOnlySpan<uint> Corners(int pieces)
     {
         if (_corners.Length < pieces * 6)

@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>A corner of a piece of canvas. Colours are multiplied by their alpha already.</summary>
+/// <summary>A vertex of a canvas mesh. Its colour is premultiplied by alpha.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal record struct CanvasVertex(Vector2 Position, Vector2 Uv, uint Color, Ink Ink);
 
@@ -17,27 +17,27 @@ internal readonly record struct Ink(byte Kind, byte Edge = 0, byte Softness = 0,
 
 internal static class InkKind
 {
-    /// <summary>Art: multiplied by its alpha.</summary>
+    /// <summary>A picture with premultiplied alpha.</summary>
     public const byte Art = 0;
 
-    /// <summary>Distances to the outline of a letter.</summary>
+    /// <summary>A distance field of a letter.</summary>
     public const byte Letter = 1;
 
-    /// <summary>A foreign picture, not multiplied by its alpha.</summary>
+    /// <summary>A picture without premultiplied alpha.</summary>
     public const byte Plain = 2;
 
-    /// <summary>Art whose solid parts stay free.</summary>
+    /// <summary>A picture used as a hole: nothing is drawn where it is solid.</summary>
     public const byte Hole = 3;
 }
 
-/// <summary>The part of a texture that a piece shows, written so that both go up together.</summary>
+/// <summary>The texture coordinates at the four edges of a quad.</summary>
 public readonly record struct UvBox(float Left, float Bottom, float Right, float Top)
 {
     public static readonly UvBox Whole = new(0, 1, 1, 0);
 
     public Vector2 At(float x, float y) => new(Left + (Right - Left) * x, Bottom + (Top - Bottom) * y);
 
-    /// <summary>A part of the part, from 0 to 1 each.</summary>
+    /// <summary>Returns a part of this part. The arguments are fractions from 0 to 1.</summary>
     public UvBox Part(float left, float bottom, float right, float top)
     {
         var (min, max) = (At(left, bottom), At(right, top));

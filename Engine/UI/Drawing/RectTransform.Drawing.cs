@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What the canvas remembers of each rectangle, so that it draws and hits only what can be seen.</summary>
+/// <summary>What a canvas caches for each rectangle, so that it skips invisible ones when it draws or looks for the target of a click.</summary>
 public sealed partial class RectTransform
 {
     private Rect _reach;
@@ -13,10 +13,10 @@ public sealed partial class RectTransform
     internal RectMask? Mask;
     internal Canvas? Canvas;
 
-    /// <summary>Something at or below it looks different since the last drawing.</summary>
+    /// <summary>True if this rectangle or anything below it must be drawn again.</summary>
     internal bool Stale => _stale;
 
-    /// <summary>Seen flat on its canvas: what leans away from it is only narrower.</summary>
+    /// <summary>The transformation to the parent as a 2D matrix. A rotation out of the canvas only makes things narrower.</summary>
     internal Matrix3x2 ToParent
     {
         get
@@ -32,7 +32,10 @@ public sealed partial class RectTransform
         }
     }
 
-    /// <summary>Around everything drawn at and below it, in its own space. Asking for it marks it as seen.</summary>
+    /// <summary>
+    /// The bounds of everything drawn by this rectangle and those below it, in its own space. Reading it clears <see
+    /// cref="Stale"/>.
+    /// </summary>
     internal Rect Reach
     {
         get
@@ -49,10 +52,10 @@ public sealed partial class RectTransform
         }
     }
 
-    /// <summary>Whether anything at or below it may lie at a point of its own space, as far as the last drawing tells.</summary>
+    /// <summary>Returns false if certainly nothing of this rectangle or below it is at that point of its own space.</summary>
     internal bool MayReach(Vector2 point) => _stale || _reach.Contains(point);
 
-    /// <summary>Tells the canvas that something here looks different.</summary>
+    /// <summary>Requests a redraw.</summary>
     internal void Redraw()
     {
         for (var at = this; at is not null; at = at.ParentRect)

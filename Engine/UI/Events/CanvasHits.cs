@@ -3,16 +3,16 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Something of the interface that lies under a point.</summary>
+/// <summary>A graphic that was found under a point of the window.</summary>
 public readonly record struct CanvasHit(Graphic Graphic, Canvas Canvas)
 {
     public SceneObject Object => Graphic.Object;
 }
 
-/// <summary>Finds what lies under a point, in the order in which the eye sees it.</summary>
+/// <summary>Finds the graphics under a point of the window.</summary>
 internal static class CanvasHits
 {
-    /// <summary>The topmost first. Canvases without a raycaster are passed over.</summary>
+    /// <summary>Adds the graphics under a pixel to the list, topmost first. It skips canvases without a raycaster.</summary>
     public static void Find(Vector2 pixel, List<CanvasHit> hits, bool onlyFirst = false)
     {
         Find(Canvases.Overlays, pixel, hits, onlyFirst);
@@ -33,7 +33,7 @@ internal static class CanvasHits
         }
     }
 
-    /// <summary>What is drawn last is found first: the children from the last one on, then the thing itself.</summary>
+    /// <summary>Goes against the drawing order: the last child first, and the object itself last.</summary>
     private static void Visit(RectTransform node, Canvas canvas, Vector2 point, bool blocked, List<CanvasHit> hits, bool onlyFirst)
     {
         if (node.Group is { } group) blocked = !group.BlocksRays || (blocked && !group.IgnoreParentGroups);
@@ -56,7 +56,7 @@ internal static class CanvasHits
 
     private static bool IsSeenWherePressed(Canvas panel) => panel.Root.WorldCamera is { ActiveAndEnabled: true } camera && panel.IsShownBy(camera);
 
-    /// <summary>Whether a group above a lifted canvas keeps presses from it.</summary>
+    /// <summary>Returns true if a canvas group above a separately drawn canvas blocks its pointer events.</summary>
     private static bool IsShutOff(Canvas canvas)
     {
         for (var at = canvas.RectTransform.ParentRect; at is not null; at = at.ParentRect)

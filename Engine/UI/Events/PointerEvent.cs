@@ -2,18 +2,15 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// What a finger or a mouse button does to the interface. The same object serves one finger from press to release, so
-/// keep what you need of it, not the event itself.
-/// </summary>
+/// <summary>An event of a finger or a mouse button. The same object is reused from press to release, so copy what you need later.</summary>
 public sealed class PointerEvent
 {
     internal PointerEvent(int pointer, MouseButton button) => (Pointer, Button) = (pointer, button);
 
-    /// <summary>The finger. 0 is also the mouse.</summary>
+    /// <summary>The number of the finger. The mouse is 0.</summary>
     public int Pointer { get; }
 
-    /// <summary>Left for every finger.</summary>
+    /// <summary>The mouse button. For a finger it is always Left.</summary>
     public MouseButton Button { get; }
 
     public bool IsPrimary => Button == MouseButton.Left;
@@ -21,18 +18,18 @@ public sealed class PointerEvent
     /// <summary>In pixels from the lower left corner of the window.</summary>
     public Vector2 Position { get; internal set; }
 
-    /// <summary>Where it went down.</summary>
+    /// <summary>The position at which the press began.</summary>
     public Vector2 PressPosition { get; internal set; }
 
-    /// <summary>Since the frame before.</summary>
+    /// <summary>The movement since the previous frame.</summary>
     public Vector2 Delta { get; internal set; }
 
     /// <summary>Notches of the wheel; y is positive when it turns away from the player.</summary>
     public Vector2 Scroll { get; internal set; }
 
-    /// <summary>It has moved far enough to be a drag. No click follows.</summary>
+    /// <summary>True once the pointer has moved far enough to be dragging. Then no click follows.</summary>
     public bool IsDragging { get; internal set; }
 
-    /// <summary>The topmost thing under the pointer.</summary>
+    /// <summary>The topmost graphic under the pointer.</summary>
     public CanvasHit? Hit { get; internal set; }
 }

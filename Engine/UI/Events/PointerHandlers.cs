@@ -8,13 +8,16 @@ public interface IPointerDown
     void OnPointerDown(PointerEvent pointer);
 }
 
-/// <summary>For the object that took the press, wherever the pointer is by then; also when the press became a drag of another object.</summary>
+/// <summary>
+/// Called on the object that received the press, wherever the pointer is when it is released, and even if the press has
+/// become a drag of another object.
+/// </summary>
 public interface IPointerUp
 {
     void OnPointerUp(PointerEvent pointer);
 }
 
-/// <summary>Down and up on the same object, with no drag between.</summary>
+/// <summary>Called when a press is released on the same object without having become a drag.</summary>
 public interface IPointerClick
 {
     /// <summary>Whether a click would do something now. Keys press only what does, and only that lights up under the mouse.</summary>
@@ -33,7 +36,7 @@ public interface IPointerExit
     void OnPointerExit(PointerEvent pointer);
 }
 
-/// <summary>The pointer went down where a drag may follow.</summary>
+/// <summary>Called when the pointer goes down on something that can be dragged.</summary>
 public interface IPotentialDrag
 {
     void OnPotentialDrag(PointerEvent pointer);
@@ -44,7 +47,7 @@ public interface IBeginDrag
     void OnBeginDrag(PointerEvent pointer);
 }
 
-/// <summary>Each move of a drag. Only who takes this can be dragged at all.</summary>
+/// <summary>Called for each movement of a drag. An object without this interface can't be dragged.</summary>
 public interface IDrag
 {
     void OnDrag(PointerEvent pointer);

@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Brings presses, clicks, drags and the wheel to what the eye sees on top.</summary>
+/// <summary>Sends presses, clicks, drags and the wheel to the topmost graphic under the pointer.</summary>
 public static class Pointers
 {
     /// <summary>How many pixels a pointer may move before its press becomes a drag.</summary>
@@ -16,14 +16,14 @@ public static class Pointers
     private static readonly PointerEvent Hover = new(0, MouseButton.Left);
     private static SceneObject? _hovered;
 
-    /// <summary>Everything under a pixel, the topmost first, panels in the world included.</summary>
+    /// <summary>Finds all graphics under a pixel, topmost first, including those of panels in the world.</summary>
     public static void RaycastAll(Vector2 position, List<CanvasHit> hits)
     {
         hits.Clear();
         CanvasHits.Find(position, hits);
     }
 
-    /// <summary>The topmost thing under a pixel.</summary>
+    /// <summary>Returns the topmost graphic under a pixel, or null.</summary>
     public static CanvasHit? Raycast(Vector2 position)
     {
         Found.Clear();
@@ -31,7 +31,10 @@ public static class Pointers
         return Found.Count > 0 ? Found[0] : null;
     }
 
-    /// <summary>Calls all components for an event on the nearest object upwards that has one, and gives that object.</summary>
+    /// <summary>
+    /// Goes up from an object to the first one that has a component for this event, calls all such components there, and
+    /// returns that object.
+    /// </summary>
     public static SceneObject? Send<T>(SceneObject? from, PointerEvent pointer, Action<T, PointerEvent> call) where T : class
     {
         if (FindTaker<T>(from) is not { } taker) return null;
@@ -101,7 +104,7 @@ public static class Pointers
 
     private static void SendTo<T>(SceneObject target, PointerEvent pointer, Action<T, PointerEvent> call) where T : class
     {
-        // A taker may add or remove components, or destroy the object.
+        // A handler may add or remove components, or destroy the object.
         var components = target.Components;
         for (var i = 0; i < components.Count; i++)
         {
@@ -151,7 +154,7 @@ public static class Pointers
             _event.Delta = Vector2.Zero;
             _event.Hit = Raycast(position);
             var hit = _event.Hit?.Object;
-            // Found before anybody reacts: what appears by the press must not take its click.
+            // Found before any handler runs, because something that the press opens must not receive the click.
             _click = FindTaker<IPointerClick>(hit);
             _drag = FindTaker<IDrag>(hit);
             Send<IPotentialDrag>(hit, _event, static (taker, pointer) => taker.OnPotentialDrag(pointer));

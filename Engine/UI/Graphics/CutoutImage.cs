@@ -3,14 +3,14 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A sheet of colour with a hole through which one sees, and presses, what lies behind: the inverse of a mask.</summary>
+/// <summary>Fills its rectangle except for a hole. What is behind the hole stays visible and receives pointer events.</summary>
 public sealed class CutoutImage : Graphic
 {
-    /// <summary>Where the hole is. While its object is switched off there is none.</summary>
+    /// <summary>The hole has the place of this rectangle. There is no hole while its object is inactive.</summary>
     [Authored]
     public RectTransform? Hole { get; set => Set(ref field, value); }
 
-    /// <summary>The form of the hole: what is solid in the sprite stays free. Without one it is a rectangle.</summary>
+    /// <summary>The shape of the hole: nothing is drawn where this sprite is solid. If it is null, the hole is a rectangle.</summary>
     [Authored]
     public Sprite? Shape { get; set => Set(ref field, value); }
 
@@ -34,7 +34,7 @@ public sealed class CutoutImage : Graphic
 
     protected internal override bool IsHit(Vector2 point) => HoleRect?.Contains(point) != true;
 
-    /// <summary>In its own space, inside its edges.</summary>
+    /// <summary>The hole in the graphic's own space, clipped to its rectangle.</summary>
     private Rect? HoleRect
     {
         get

@@ -18,13 +18,13 @@ public abstract class Graphic : CanvasComponent
     [Authored]
     public bool Grey { get; set => Set(ref field, value); }
 
-    /// <summary>Draws in the space of its rectangle. Called only when something on the canvas changed.</summary>
+    /// <summary>Draws the graphic in its rectangle's own space. It is called only when something on the canvas has changed.</summary>
     protected internal abstract void Draw(CanvasPen pen);
 
     /// <summary>The bounds of everything that the graphic draws.</summary>
     protected internal virtual Rect Reach => RectTransform.Rect;
 
-    /// <summary>Whether a press at a point of its rectangle counts.</summary>
+    /// <summary>Whether a point of its rectangle can be clicked.</summary>
     protected internal virtual bool IsHit(Vector2 point) => true;
 
     /// <summary>Stores a new property value and requests a redraw if it changed.</summary>

@@ -22,19 +22,19 @@ public class Image : Graphic
     [Authored]
     public ImageType Type { get; set => Set(ref field, value); }
 
-    /// <summary>Keeps the sprite's own proportions and centres it.</summary>
+    /// <summary>If true, the sprite keeps its proportions and is centred.</summary>
     [Authored]
     public bool PreserveAspect { get; set => Set(ref field, value); }
 
-    /// <summary>Of frames and tiles: a larger number makes them finer.</summary>
+    /// <summary>For the types Sliced and Tiled: a larger number makes borders and tiles smaller.</summary>
     [Authored]
     public float PixelsPerUnitMultiplier { get; set => Set(ref field, value); } = 1;
 
-    /// <summary>Of a filled image: the way it fills.</summary>
+    /// <summary>For the type Filled: the direction.</summary>
     [Authored]
     public FillMethod FillMethod { get; set => Set(ref field, value); }
 
-    /// <summary>How much of a filled image shows, from 0 to 1.</summary>
+    /// <summary>For the type Filled: how much of the image shows, from 0 to 1.</summary>
     [Authored]
     public float FillAmount { get; set => Set(ref field, Math.Clamp(value, 0, 1)); } = 1;
 
@@ -77,7 +77,7 @@ public class Image : Graphic
         }
     }
 
-    /// <summary>With what reaches over the edge.</summary>
+    /// <summary>The rectangle together with the sprite's shadow or glow outside it.</summary>
     private static Rect Outline(Sprite sprite, Rect rect) => (sprite.Bleed * (rect.Size / sprite.Size)).Grow(rect);
 
     private static Picture PictureFor(CanvasPen pen, Sprite sprite, Rect rect) => sprite.Draw(rect.Width * pen.Density, rect.Height * pen.Density);
@@ -88,7 +88,7 @@ public class Image : Graphic
         return new Rect(room.Center - size / 2, size);
     }
 
-    /// <summary>From the upper left; the last ones are cut at the edge.</summary>
+    /// <summary>Tiles start at the upper left. The last ones are cut at the edge.</summary>
     private void DrawTiles(CanvasPen pen, Sprite sprite, Rect rect)
     {
         var size = Vector2.Max(sprite.Size / Math.Max(PixelsPerUnitMultiplier, 0.01f), Vector2.One);

@@ -10,7 +10,7 @@ public enum FillMethod
     Up = 2,
     Down = 3,
 
-    /// <summary>Round the middle, from the top, as a clock goes.</summary>
+    /// <summary>Clockwise around the centre, starting at the top.</summary>
     Clockwise = 4,
     CounterClockwise = 5,
 }
@@ -25,7 +25,7 @@ internal static class ImageFill
         else DrawRound(pen, picture, rect, method == FillMethod.Clockwise ? 1 : -1, amount, color);
     }
 
-    /// <summary>What a straight fill covers.</summary>
+    /// <summary>The part of a rectangle that a horizontal or vertical fill covers.</summary>
     public static Rect Part(Rect rect, FillMethod method, float amount) => method switch
     {
         FillMethod.Right => rect with { Width = rect.Width * amount },
@@ -35,7 +35,7 @@ internal static class ImageFill
         _ => rect,
     };
 
-    /// <summary>A fan around the middle that stops at each corner on its way.</summary>
+    /// <summary>Draws triangles around the centre, with a vertex at each corner that the fill passes.</summary>
     private static void DrawRound(CanvasPen pen, Picture picture, Rect rect, int way, float amount, Color color)
     {
         ReadOnlySpan<float> stops = [0.125f, 0.375f, 0.625f, 0.875f, 1];
@@ -57,7 +57,7 @@ internal static class ImageFill
         CanvasCut.Corner At(Vector2 part) => new(rect.Min + rect.Size * part, picture.Uv.At(part.X, part.Y));
     }
 
-    /// <summary>The point of the unit square's edge after a part of the round, from the middle of its top.</summary>
+    /// <summary>The point on the edge of a unit square after a fraction of a turn, starting at the top centre.</summary>
     private static Vector2 Edge(float turn)
     {
         var (x, y) = MathF.SinCos(turn * MathF.Tau);

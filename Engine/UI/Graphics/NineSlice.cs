@@ -6,7 +6,10 @@ namespace Engine;
 /// <summary>Draws a sprite as a frame: its corners keep their shape, its sides and middle stretch.</summary>
 internal static class NineSlice
 {
-    /// <summary>How large the border of a frame of that size is drawn. One that is sliced only at its ends keeps them round.</summary>
+    /// <summary>
+    /// The scale at which the borders of a frame are drawn. If only its ends are sliced, they scale with its thickness, so
+    /// they stay round.
+    /// </summary>
     /// <param name="multiplier">A larger number gives a finer border.</param>
     public static Vector2 Scale(Sprite sprite, Vector2 size, float multiplier) =>
         new(sprite.Border.Sum is { X: > 0, Y: 0 } ? Math.Max(Math.Min(size.X, size.Y), 1) / sprite.Size.Y : 1 / Math.Max(multiplier, 0.01f));
@@ -19,7 +22,7 @@ internal static class NineSlice
         var picture = sprite.Draw(size.X * pen.Density, size.Y * pen.Density);
         var border = sprite.Border * scale;
         place = bleed.Grow(place);
-        // A rectangle smaller than its borders squeezes them.
+        // In a rectangle that is smaller than the borders, they are squeezed.
         var squeeze = Vector2.Min(Vector2.One, place.Size / Vector2.Max(border.Sum, new Vector2(0.001f)));
         var inside = (border * squeeze).Shrink(place);
         ReadOnlySpan<float> xs = [place.X, inside.X, inside.Max.X, place.Max.X];

@@ -11,7 +11,7 @@ public sealed class ParticleImage : Graphic
 
     public ParticleImage() => RayTarget = false;
 
-    /// <summary>What each particle shows; without one it is a small square.</summary>
+    /// <summary>The picture of each particle. If it is null, particles are small squares.</summary>
     [Authored]
     public Sprite? Sprite { get; set => Set(ref field, value); }
 
@@ -47,7 +47,7 @@ public sealed class ParticleImage : Graphic
 
     protected internal override void Waking() => _system = Get<ParticleSystem>();
 
-    /// <summary>The particles have moved; once none is left, it is drawn a last time.</summary>
+    /// <summary>Particles move in every frame. After the last one has gone, one more redraw removes it.</summary>
     protected internal override void LateUpdating()
     {
         var any = _system is { Count: > 0 };

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Cuts everything below at its rectangle, for the eye and for presses. A turned one cuts at the box around it.</summary>
+/// <summary>
+/// Clips everything below to its rectangle, both for drawing and for pointer events. If it is rotated, it clips to its
+/// bounding box.
+/// </summary>
 public sealed class RectMask : CanvasComponent
 {
     private Vector4 _padding;
@@ -20,7 +23,7 @@ public sealed class RectMask : CanvasComponent
         }
     }
 
-    /// <summary>What stays visible, in its own space.</summary>
+    /// <summary>The visible area in its own space.</summary>
     internal Rect Opening
     {
         get

@@ -28,7 +28,7 @@ public sealed class SlicedFilledImage : Graphic
             pen.Fill(shown, Color);
             return;
         }
-        // The frame ends where it is filled, corners included; only what is too short for two corners is cut.
+        // The frame is drawn shorter, with all its corners. Only if it is too short for them is it cut off.
         var scale = NineSlice.Scale(Sprite, rect.Size, PixelsPerUnitMultiplier);
         var corners = (Sprite.Border * scale).Sum;
         var least = FillDirection is FillMethod.Left or FillMethod.Right ? corners.X / rect.Width : corners.Y / rect.Height;

@@ -19,7 +19,7 @@ public enum GridCorner
     LowerRight = 3,
 }
 
-/// <summary>Children in cells of one size.</summary>
+/// <summary>Arranges children in a grid of equal cells.</summary>
 public sealed class GridLayout : LayoutGroup
 {
     [Authored]
@@ -31,11 +31,11 @@ public sealed class GridLayout : LayoutGroup
     [Authored]
     public GridConstraint Constraint { get; set => Set(ref field, value); }
 
-    /// <summary>The number of columns or rows where they are fixed.</summary>
+    /// <summary>The fixed number of columns or rows.</summary>
     [Authored]
     public int ConstraintCount { get; set => Set(ref field, Math.Max(value, 1)); } = 2;
 
-    /// <summary>Where the first child stands.</summary>
+    /// <summary>The corner with the first child.</summary>
     [Authored]
     public GridCorner StartCorner { get; set => Set(ref field, value); }
 

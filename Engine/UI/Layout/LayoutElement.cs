@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Has a say in its own size, above whatever else the object carries. A negative number says nothing.</summary>
+/// <summary>Overrides the size that the object's other layout components ask for. Negative numbers override nothing.</summary>
 public sealed class LayoutElement : CanvasComponent, ILayoutElement
 {
-    /// <summary>Groups pass over the object and leave it where it is.</summary>
+    /// <summary>If true, layout groups skip this object and don't move it.</summary>
     [Authored]
     public bool Ignore { get; set => Set(ref field, value); }
 

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>What something asks for along one axis. A negative number means that it has no say there.</summary>
+/// <summary>The size that an element asks for along one axis. Negative numbers mean that it asks for nothing.</summary>
 /// <param name="Min">It must not be smaller.</param>
 /// <param name="Preferred">Its size when there is room.</param>
 /// <param name="Flexible">Its share of what is left over.</param>
@@ -14,27 +14,27 @@ public readonly record struct LayoutSize(float Min, float Preferred, float Flexi
 /// <summary>A component that tells how large its rectangle should be.</summary>
 public interface ILayoutElement
 {
-    /// <summary>Where several on one object have a say, the highest number wins, and the largest size among equals.</summary>
+    /// <summary>If several components of an object ask for a size, the highest priority wins. Among equals the largest size wins.</summary>
     int LayoutPriority => 0;
 
-    /// <summary>Called after all children were measured; for heights the widths are final already.</summary>
+    /// <summary>Called after all children have been measured. When heights are measured, the widths are final.</summary>
     LayoutSize Measure(Axis axis);
 }
 
-/// <summary>A component that places its children, or sizes itself.</summary>
+/// <summary>A component that arranges its children or resizes its own rectangle.</summary>
 public interface ILayoutController
 {
-    /// <summary>Whether it changes its own rectangle. Such ones come before those that only place children.</summary>
+    /// <summary>True if it resizes its own rectangle. These components run before those that only arrange children.</summary>
     bool SizesItself => false;
 
-    /// <summary>Called after everything above was arranged along this axis.</summary>
+    /// <summary>Called after all parents have been arranged along this axis.</summary>
     void Arrange(Axis axis);
 }
 
-/// <summary>The sizes found while a tree is laid out.</summary>
+/// <summary>Caches the measured sizes while a tree is laid out.</summary>
 internal static class LayoutSizes
 {
-    /// <summary>What has no say keeps its own size, unless it is to be stretched.</summary>
+    /// <summary>An element that asks for nothing keeps its own size, unless it is to be stretched.</summary>
     public static LayoutSize Of(RectTransform rect, Axis axis, bool stretched = false)
     {
         var (min, preferred, flexible) = (-1f, -1f, -1f);

@@ -2,16 +2,13 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>
-/// Lays out what changed, once per frame or at once when asked. A layout component that is switched off is never run
-/// and moves nothing.
-/// </summary>
+/// <summary>Runs the layout of what has changed, once per frame or immediately on request. Disabled layout components do nothing.</summary>
 public static class Layouts
 {
     private static readonly List<RectTransform> Due = [];
     private static bool _arranging;
 
-    /// <summary>Arranges the rectangle and all below it, inside the call, also while it isn't shown yet.</summary>
+    /// <summary>Lays out the rectangle and everything below it immediately, even if it is inactive.</summary>
     public static void ForceRebuild(RectTransform rect)
     {
         var outer = _arranging;
@@ -29,7 +26,7 @@ public static class Layouts
         }
     }
 
-    /// <summary>Has the rectangle, and whatever arranges it from above, laid out before the frame is drawn.</summary>
+    /// <summary>Requests a layout of the rectangle, and of the groups that contain it, before the frame is drawn.</summary>
     public static void MarkDirty(RectTransform rect)
     {
         if (_arranging || !rect.Object.ActiveInHierarchy) return;
@@ -38,7 +35,7 @@ public static class Layouts
         if (top is not null && !Due.Contains(top)) Due.Add(top);
     }
 
-    /// <summary>Lays out at once what waits for it at or above the rectangle.</summary>
+    /// <summary>Runs the pending layouts of the rectangle and its parents immediately.</summary>
     public static void Settle(RectTransform rect)
     {
         for (var i = Due.Count - 1; i >= 0; i--)

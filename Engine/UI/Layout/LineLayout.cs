@@ -2,20 +2,20 @@ using System;
 
 namespace Engine;
 
-/// <summary>Children one after the other. Those that have a say get the size they prefer, all others keep theirs.</summary>
+/// <summary>Arranges children in a line. Those that ask for a size get it, and the others keep their own.</summary>
 public abstract class LineLayout : LayoutGroup
 {
     [Authored]
     public float Spacing { get; set => Set(ref field, value); }
 
-    /// <summary>Shares what room is left over among all children.</summary>
+    /// <summary>If true, spare room is divided among all children.</summary>
     [Authored]
     public bool ExpandWidth { get; set => Set(ref field, value); }
 
     [Authored]
     public bool ExpandHeight { get; set => Set(ref field, value); }
 
-    /// <summary>Switched off, the children's widths are left alone.</summary>
+    /// <summary>If false, the children's widths aren't changed.</summary>
     [Authored]
     public bool ControlWidth { get; set => Set(ref field, value); } = true;
 
@@ -56,7 +56,7 @@ public abstract class LineLayout : LayoutGroup
     {
         var total = Measure(axis);
         var room = Along(RectTransform.Size, axis);
-        // Between its smallest and its preferred size everything shrinks alike.
+        // If there is too little room, all children shrink by the same part of the way from preferred to minimal size.
         var ease = total.Preferred > total.Min ? Math.Clamp((room - total.Min) / (total.Preferred - total.Min), 0, 1) : 1;
         var rest = Math.Max(room - total.Preferred, 0);
         var share = total.Flexible > 0 ? rest / total.Flexible : 0;
@@ -83,7 +83,7 @@ public abstract class LineLayout : LayoutGroup
         }
     }
 
-    /// <summary>A child whose size is left alone stands within its share as the alignment says.</summary>
+    /// <summary>Positions a child that keeps its size within its share of the room.</summary>
     private void PutWithin(RectTransform child, Axis axis, float start, float length)
     {
         if (Controls(axis)) Put(child, axis, start, length);
@@ -108,13 +108,13 @@ public abstract class LineLayout : LayoutGroup
     }
 }
 
-/// <summary>Children from left to right.</summary>
+/// <summary>Arranges children from left to right.</summary>
 public sealed class HorizontalLayout : LineLayout
 {
     protected override Axis Way => Axis.Horizontal;
 }
 
-/// <summary>Children from top to bottom.</summary>
+/// <summary>Arranges children from top to bottom.</summary>
 public sealed class VerticalLayout : LineLayout
 {
     protected override Axis Way => Axis.Vertical;

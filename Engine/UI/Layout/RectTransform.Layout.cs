@@ -2,13 +2,16 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A size that a layout gave is only lent: otherwise what has grown in a wide window could never shrink again.</summary>
+/// <summary>
+/// Remembers a rectangle's own size while a layout has changed it. Without that, what has grown in a wide window could never
+/// shrink again.
+/// </summary>
 public sealed partial class RectTransform
 {
     private Vector2 _ownSize;
     private Vector2 _givenDelta = new(float.NaN);
 
-    /// <summary>The size that its file or some code gave it last.</summary>
+    /// <summary>The size before a layout changed it, as the content file or code has set it.</summary>
     internal float OwnSize(Axis axis) => SizeDelta[(int)axis] == _givenDelta[(int)axis] ? _ownSize[(int)axis] : Size[(int)axis];
 
     internal override void ChildSwitched()

@@ -8,7 +8,7 @@ public enum SizeFit
     Preferred = 2,
 }
 
-/// <summary>Makes its rectangle as large as its content asks for.</summary>
+/// <summary>Resizes its rectangle to what its content asks for.</summary>
 public sealed class SizeFitter : CanvasComponent, ILayoutController
 {
     [Authored]

@@ -8,10 +8,10 @@ public enum ScrollBarRule
 {
     Always = 0,
 
-    /// <summary>Only while there is more than fits.</summary>
+    /// <summary>Only while the content is larger than the view.</summary>
     WhenNeeded = 1,
 
-    /// <summary>The same, and the viewport takes its place when it is gone.</summary>
+    /// <summary>Like <see cref="WhenNeeded"/>, and the viewport uses the room of a hidden bar.</summary>
     WhenNeededAndExpand = 2,
 }
 
@@ -30,7 +30,7 @@ public partial class ScrollView
     [Authored]
     public ScrollBarRule VerticalBarRule { get; set; }
 
-    /// <summary>Between the viewport and a bar that it makes room for.</summary>
+    /// <summary>The gap between the viewport and a bar beside it.</summary>
     [Authored]
     public float BarSpacing { get; set; }
 

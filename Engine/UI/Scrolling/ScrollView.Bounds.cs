@@ -3,10 +3,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Where the content stands in the opening, and where it may stand.</summary>
+/// <summary>The position of the content in the viewport, and its limits.</summary>
 public partial class ScrollView
 {
-    /// <summary>The content in the view's own space. What is smaller than the view counts as large as it.</summary>
+    /// <summary>The content's rectangle in the view's own space, at least as large as the view.</summary>
     private Rect ContentBounds
     {
         get
@@ -27,7 +27,7 @@ public partial class ScrollView
         }
     }
 
-    /// <summary>The way back for content that would leave a gap if it moved so far.</summary>
+    /// <summary>How far the content would have to move back after a movement, so that no gap shows at the edge.</summary>
     protected Vector2 Overshoot(Vector2 move)
     {
         if (Limit == ScrollLimit.Unrestricted) return Vector2.Zero;
@@ -37,7 +37,7 @@ public partial class ScrollView
             Vertical ? Gap(view.Y, view.Max.Y, content.Y + move.Y, content.Max.Y + move.Y, true) : 0);
     }
 
-    /// <summary>A row is first held at its left end, a column at its top.</summary>
+    /// <summary>Content that is smaller than the view is aligned to the left or to the top.</summary>
     private static float Gap(float viewMin, float viewMax, float min, float max, bool fromTop)
     {
         var (low, high) = (viewMin - min, viewMax - max);

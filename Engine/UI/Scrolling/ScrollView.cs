@@ -3,21 +3,21 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What happens at the end of what is scrolled.</summary>
+/// <summary>What happens at the end of the content.</summary>
 public enum ScrollLimit
 {
     Unrestricted = 0,
 
-    /// <summary>It can be pulled past its end and springs back.</summary>
+    /// <summary>The content can be pulled past its end and springs back.</summary>
     Elastic = 1,
 
-    /// <summary>It stops.</summary>
+    /// <summary>The content stops at its end.</summary>
     Clamped = 2,
 }
 
 /// <summary>
-/// Lets the player move a large content behind a small opening: by dragging, with a run-out after the release, by wheel
-/// and by scroll bars. It runs on real time. Put a <see cref="RectMask"/> on the viewport.
+/// Scrolls content that is larger than its viewport, by dragging, wheel or scroll bars. It ignores the time scale. The
+/// viewport needs a <see cref="RectMask"/>.
 /// </summary>
 [Order(200)]
 public partial class ScrollView : CanvasComponent, IPotentialDrag, IBeginDrag, IDrag, IEndDrag, IWheel
@@ -34,7 +34,7 @@ public partial class ScrollView : CanvasComponent, IPotentialDrag, IBeginDrag, I
     [Authored]
     public RectTransform? Content { get; set; }
 
-    /// <summary>The opening. Without one it is the object's own rectangle.</summary>
+    /// <summary>The visible area. If it is null, the object's own rectangle is used.</summary>
     [Authored]
     public RectTransform? Viewport { get; set; }
 
@@ -47,23 +47,23 @@ public partial class ScrollView : CanvasComponent, IPotentialDrag, IBeginDrag, I
     [Authored]
     public ScrollLimit Limit { get; set; } = ScrollLimit.Elastic;
 
-    /// <summary>Seconds that the way back takes.</summary>
+    /// <summary>The seconds that springing back takes.</summary>
     [Authored]
     public float Elasticity { get; set; } = 0.1f;
 
-    /// <summary>Whether it runs on after the release.</summary>
+    /// <summary>Whether the content keeps moving after the release.</summary>
     [Authored]
     public bool Inertia { get; set; } = true;
 
-    /// <summary>The part of its speed that is left after a second of running out.</summary>
+    /// <summary>The fraction of the speed that is left one second after the release.</summary>
     [Authored]
     public float DecelerationRate { get; set; } = 0.135f;
 
-    /// <summary>Units for one notch of the wheel.</summary>
+    /// <summary>The units that one notch of the wheel scrolls.</summary>
     [Authored]
     public float ScrollSensitivity { get; set; } = 120;
 
-    /// <summary>Tells where the content stands, each axis from 0 to 1.</summary>
+    /// <summary>Raised with the new <see cref="NormalizedPosition"/>.</summary>
     [Authored]
     public AuthoredEvent<Vector2> OnValueChanged { get; private set; } = new();
 
@@ -78,7 +78,7 @@ public partial class ScrollView : CanvasComponent, IPotentialDrag, IBeginDrag, I
 
     public bool VerticalNeeded => ContentBounds.Height > View.Size.Y + 0.01f;
 
-    /// <summary>0 shows the left and the lower end, 1 the right and the upper one.</summary>
+    /// <summary>The scroll position from 0 to 1: 0 0 shows the lower left end of the content, 1 1 the upper right end.</summary>
     public Vector2 NormalizedPosition
     {
         get => new(GetNormalized(Axis.Horizontal), GetNormalized(Axis.Vertical));
@@ -127,7 +127,7 @@ public partial class ScrollView : CanvasComponent, IPotentialDrag, IBeginDrag, I
     {
         if (Content is null) return;
         var delta = new Vector2(pointer.Scroll.X, -pointer.Scroll.Y);
-        // With one way to go both wheels go there.
+        // If only one axis scrolls, a horizontal wheel moves it too.
         if (Vertical && !Horizontal) delta = new Vector2(0, MathF.Abs(delta.X) > MathF.Abs(delta.Y) ? delta.X : delta.Y);
         if (Horizontal && !Vertical) delta = new Vector2(MathF.Abs(delta.Y) > MathF.Abs(delta.X) ? delta.Y : delta.X, 0);
         delta *= ScrollSensitivity;
@@ -135,7 +135,7 @@ public partial class ScrollView : CanvasComponent, IPotentialDrag, IBeginDrag, I
         MoveContent(Content.AnchoredPosition + delta);
     }
 
-    /// <summary>One frame of running out and springing back. It is called each frame; a view may also lead another one by it.</summary>
+    /// <summary>Moves the content by one frame of inertia and springing back. It is called each frame.</summary>
     public virtual void Advance()
     {
         if (Content is null) return;
@@ -205,7 +205,7 @@ public partial class ScrollView : CanvasComponent, IPotentialDrag, IBeginDrag, I
         return position + velocity * delta;
     }
 
-    /// <summary>How far a pull past the end still goes: less and less.</summary>
+    /// <summary>The shown distance of a pull past the end. It grows more and more slowly.</summary>
     private static float Stretch(float over, float view) =>
         (1 - 1 / (MathF.Abs(over) * Rubber / MathF.Max(view, 1) + 1)) * view * MathF.Sign(over);
 }

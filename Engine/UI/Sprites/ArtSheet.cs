@@ -5,36 +5,36 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// The one texture that all drawn art and all letters share, so that a whole screen is one draw call. When it is full
-/// it starts anew and takes up again what is still in use; if that happens too often, it starts larger.
+/// The texture atlas of all rasterised sprites and letters, so that a whole screen is one draw call. When it is full, it is
+/// emptied, and whatever is still in use is added again. If that happens too often, the new atlas is larger.
 /// </summary>
 internal static unsafe class ArtSheet
 {
     private const int FirstSide = 2048;
     private const int LastSide = 4096;
 
-    /// <summary>Seconds. Filling up sooner means that it can't hold what a player sees in turn.</summary>
+    /// <summary>In seconds. An atlas that fills up sooner is too small for the screens that a player alternates between.</summary>
     private const double ShortLife = 120;
 
-    // The lower edge of what is taken, as steps from left to right: where each begins and how high it reaches.
+    // The outline of the used area, as steps from left to right: where each step begins, and the height that is used there.
     private static readonly List<(int X, int Y)> Skyline = [];
     private static Texture? _texture;
     private static int _width = FirstSide;
     private static int _height = FirstSide;
     private static double _begun;
 
-    /// <summary>Goes up whenever everything got lost and must be added again.</summary>
+    /// <summary>Increases each time the atlas is emptied and everything must be added again.</summary>
     public static int Generation { get; private set; }
 
     public static Texture Texture => _texture ??= Texture.Unfilled(_width, _height);
 
-    /// <summary>Whether a picture is small enough to share.</summary>
+    /// <summary>Whether a picture is small enough for the atlas.</summary>
     public static bool Fits(int width, int height) => width <= FirstSide / 2 && height <= FirstSide / 2;
 
-    /// <summary>Takes red, green, blue and alpha bytes, multiplied by alpha, the top row first.</summary>
+    /// <summary>Adds a picture, given as premultiplied RGBA bytes with the top row first.</summary>
     public static UvBox Add(ReadOnlySpan<byte> pixels, int width, int height)
     {
-        // One pixel around each picture repeats its edge, so that smoothing never reaches a neighbour.
+        // A border of one pixel repeats the picture's edge, so that texture filtering doesn't pick up a neighbour.
         if (!TryPlace(width + 2, height + 2, out var x, out var y))
         {
             StartAnew();
@@ -62,7 +62,7 @@ internal static unsafe class ArtSheet
         else if (_height < LastSide) _height *= 2;
     }
 
-    /// <summary>The lowest place, then the leftmost.</summary>
+    /// <summary>Finds the lowest free place, and among equals the leftmost.</summary>
     private static bool TryPlace(int width, int height, out int x, out int y)
     {
         if (Skyline.Count == 0) Skyline.Add((0, 0));
@@ -80,7 +80,7 @@ internal static unsafe class ArtSheet
         return true;
     }
 
-    /// <summary>What is placed always begins where a step begins.</summary>
+    /// <summary>Raises the outline over a new picture, which always begins at the start of a step.</summary>
     private static void Raise(int from, int to, int height)
     {
         var first = Skyline.FindIndex(step => step.X == from);

@@ -1,8 +1,8 @@
 namespace Engine;
 
-/// <summary>What a sprite's pictures are made from.</summary>
+/// <summary>The source of a sprite's pictures: an SVG drawing or a model.</summary>
 internal interface IArt
 {
-    /// <summary>Red, green, blue and alpha bytes, multiplied by alpha, the top row first.</summary>
+    /// <summary>Returns premultiplied RGBA bytes with the top row first.</summary>
     byte[] Draw(int width, int height);
 }

@@ -18,7 +18,7 @@ internal sealed class ModelPortrait(Mesh model, Quaternion turn, int[] joints) :
     /// <summary>Samples along each side of a pixel.</summary>
     private const int Fine = 3;
 
-    /// <summary>As a part of the side.</summary>
+    /// <summary>As a fraction of the side.</summary>
     private const float Rim = 0.035f;
 
     private static readonly Vector4 RimColor = new(0.11f, 0.13f, 0.22f, 1);
@@ -57,7 +57,7 @@ internal sealed class ModelPortrait(Mesh model, Quaternion turn, int[] joints) :
         return new Vector4(Vector3.Min(new Vector3(color.R, color.G, color.B) * light, Vector3.One), 1);
     }
 
-    /// <summary>From the view into the samples, y down, as large as the margin allows.</summary>
+    /// <summary>Scales the projected vertices to fill the picture up to its margin, with y pointing down.</summary>
     private static Vector3[] Fit(Vector3[] places, int[] shown, Samples samples, float margin)
     {
         var box = Bounds.Empty;
@@ -94,7 +94,7 @@ internal sealed class ModelPortrait(Mesh model, Quaternion turn, int[] joints) :
             }
         }
 
-        /// <summary>Paints the rim: a disc around each sample at the edge of what is there.</summary>
+        /// <summary>Draws the dark rim as a disc around each sample at the model's edge.</summary>
         public void Surround(float radius)
         {
             var filled = Array.ConvertAll(_colors, color => color.W > 0);

@@ -5,8 +5,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// All drawn pictures, by drawing and size. A size that changes at every moment, as in an animation or while the window
-/// is being dragged, makes do with a picture of another size and nearly the same shape until it rests.
+/// Caches the rasterised pictures by source and size. While a size keeps changing, as in an animation or when the window is
+/// resized, a picture of another size and nearly the same shape is stretched until it has settled.
 /// </summary>
 internal static class Pictures
 {
@@ -23,10 +23,10 @@ internal static class Pictures
     private static Vector2 _windowSize;
     private static double? _resizedAt;
 
-    /// <summary>Goes up when canvases should ask again, because a better picture can be had.</summary>
+    /// <summary>Increases when better pictures are available, so that canvases redraw.</summary>
     public static int Version { get; private set; }
 
-    /// <summary>Plain white.</summary>
+    /// <summary>A white pixel, for filling with plain colour.</summary>
     public static Picture Solid
     {
         get
@@ -55,21 +55,21 @@ internal static class Pictures
         }
         if (nearest is not null && !HasRested(art, size)) return nearest.Picture;
         var drawn = new Entry(size.Width, size.Height, Draw(sprite, art, size.Width, size.Height));
-        // Adding may have started the sheet anew.
+        // Adding the picture may have emptied the atlas.
         if (_generation != ArtSheet.Generation) Forget();
         if (!Known.TryGetValue(art, out entries)) Known.Add(art, entries = []);
         entries.Add(drawn);
         return drawn.Picture;
     }
 
-    /// <summary>Once per frame.</summary>
+    /// <summary>Rasterises the sizes that have settled. Called once per frame.</summary>
     public static void Look()
     {
         ClearAfterResize();
         if (Wanted.Count == 0 || Time.RealNow < _nextLook) return;
         Version++;
         _nextLook = Time.RealNow + Rest;
-        // Sizes that went by within an animation are never asked for again.
+        // Forget sizes that appeared only for a moment in an animation.
         foreach (var (key, since) in Wanted)
             if (Time.RealNow - since > 3 * Rest) Wanted.Remove(key);
     }

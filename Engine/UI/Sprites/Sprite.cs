@@ -24,15 +24,15 @@ public sealed class Sprite : Asset
         (_art, _texture, _plain) = (art, texture, plain);
     }
 
-    /// <summary>Another sprite that it shows. So a sheet can give its own names and numbers to drawings.</summary>
+    /// <summary>The sprite that this one shows. With it, a sheet can give drawings its own names and numbers.</summary>
     [Authored]
     public Sprite? Drawing { get; private set; }
 
-    /// <summary>Colours of that drawing and what stands in their place: "#5CC96A=#F59A32 #1F7C3D=#A9500F".</summary>
+    /// <summary>Replaces colours of that drawing: "#5CC96A=#F59A32 #1F7C3D=#A9500F".</summary>
     [Authored]
     private string colors = "";
 
-    /// <summary>In place of a drawing: a model, which fills a square.</summary>
+    /// <summary>A model to show in place of a drawing. It fills a square.</summary>
     [Authored]
     private Mesh? model;
 
@@ -44,14 +44,14 @@ public sealed class Sprite : Asset
     [Authored]
     private string[] joints = [];
 
-    /// <summary>As drawn, in units of the canvas, without what lies outside.</summary>
+    /// <summary>The size as drawn, in units of the canvas, without shadow or glow.</summary>
     public Vector2 Size =>
         Portrait is not null ? new Vector2(ModelPortrait.Side) : _texture is null ? Art.Size - Art.Bleed.Sum : new Vector2(_texture.Width, _texture.Height);
 
-    /// <summary>The part that keeps its shape when the sprite serves as a frame, counted from the edges of the drawing.</summary>
+    /// <summary>The nine-slice borders, measured from the edges of the drawing.</summary>
     public Edges Border => _texture is null ? Art.Border : default;
 
-    /// <summary>How far the drawing reaches out of the rectangle in which it is shown: a shadow, a glow.</summary>
+    /// <summary>How far a shadow or glow reaches outside the rectangle in which the sprite is shown.</summary>
     public Edges Bleed => _texture is null ? Art.Bleed : default;
 
     private SvgArt Art => _art ?? Drawing?.Art ?? SvgArt.Missing;
@@ -60,10 +60,10 @@ public sealed class Sprite : Asset
 
     public static Sprite FromSvg(string name, string text) => new(name, new SvgArt(text), null, false);
 
-    /// <summary>Shows a texture as it is at each moment. Say whether its colours are multiplied by their alpha, as those of render targets are.</summary>
+    /// <summary>Creates a sprite that shows a texture, including later changes of it. Render targets have premultiplied alpha.</summary>
     public static Sprite FromTexture(Texture texture, bool premultiplied = false, string name = "") => new(name, null, texture, !premultiplied);
 
-    /// <summary>The finished picture for a size in pixels.</summary>
+    /// <summary>Returns the picture for a size in pixels.</summary>
     public Picture Draw(float width, float height) =>
         _texture is not null ? new Picture(_texture, UvBox.Whole, _plain) : Pictures.Get(this, Portrait ?? (IArt)Art, width, height);
 

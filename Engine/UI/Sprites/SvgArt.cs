@@ -9,10 +9,10 @@ using Svg.Skia;
 
 namespace Engine;
 
-/// <summary>A drawing as an SVG file has it. It is read for its size first, and drawn only when a picture is missing.</summary>
+/// <summary>An SVG drawing. At first only its size is read; it is parsed fully when it has to be rasterised.</summary>
 internal sealed class SvgArt : IArt
 {
-    /// <summary>Stands where a drawing is broken.</summary>
+    /// <summary>Shown in place of a broken drawing.</summary>
     public static readonly SvgArt Missing = new("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 64 64'>"
         + "<path d='M6 6h52v52H6zM6 6l52 52M58 6L6 58' fill='none' stroke='#f0f' stroke-width='6'/></svg>");
 
@@ -39,13 +39,13 @@ internal sealed class SvgArt : IArt
 
     public Vector2 Size { get; }
 
-    /// <summary>What keeps its shape when the drawing is stretched as a frame, from the edges of the drawing.</summary>
+    /// <summary>The nine-slice borders, measured from the edges of the drawing.</summary>
     public Edges Border { get; }
 
-    /// <summary>What lies outside the rectangle in which the drawing is shown, such as a shadow.</summary>
+    /// <summary>What reaches outside the rectangle in which the drawing is shown, such as a shadow.</summary>
     public Edges Bleed { get; }
 
-    /// <summary>Red, green, blue and alpha bytes, multiplied by alpha, the top row first.</summary>
+    /// <summary>Returns premultiplied RGBA bytes with the top row first.</summary>
     public byte[] Draw(int width, int height) =>
         BuildCache.Get("Art", BuildCache.Key("1", Text, $"{width}x{height}"), () => DrawNow(width, height), megabytes: 64);
 

@@ -5,29 +5,29 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Draws a letter as the distances of its surroundings to its outline. From these the letter comes out sharp at every
-/// size, and a border or a soft shadow is only another distance.
+/// Draws a letter as a signed distance field: each pixel holds its distance to the outline. That keeps letters sharp at
+/// every size, and outlines and soft shadows need no further texture.
 /// </summary>
 internal static class DistanceField
 {
     /// <summary>The font size at which the distances are measured, in pixels.</summary>
     public const int Em = 56;
 
-    /// <summary>The value on the outline itself; above it lies the inside.</summary>
+    /// <summary>The value on the outline itself. Higher values are inside the letter.</summary>
     public const float Edge = 0.7f;
 
-    // Pixels between the lowest and the highest value.
+    // The distance in pixels between the lowest and the highest value.
     private const float Range = 13;
     private const int Margin = 9;
     private const float Far = 1e10f;
 
-    /// <summary>The value at a distance outside the outline, which is a part of the font size.</summary>
+    /// <summary>The value at a distance outside the outline. Distances are fractions of the font size.</summary>
     public static float At(float distance) => Math.Clamp(Edge - distance * Em / Range, 0.01f, 1);
 
-    /// <summary>How much of the values a distance covers.</summary>
+    /// <summary>The difference of values that corresponds to a distance.</summary>
     public static float Span(float distance) => distance * Em / Range;
 
-    /// <summary>All four channels hold the distance.</summary>
+    /// <summary>Returns a picture whose four channels all hold the distance.</summary>
     public static byte[] Draw(SKPath path, out int width, out int height, out Rect box)
     {
         var bounds = path.TightBounds;
@@ -40,7 +40,7 @@ internal static class DistanceField
         var inside = new float[width * height];
         for (var i = 0; i < cover.Length; i++)
         {
-            // A pixel on the outline is covered in part, which tells how far the outline is from its middle.
+            // How much of a pixel is covered tells how far its centre is from the outline.
             var part = 0.5f - cover[i] / 255f;
             outside[i] = cover[i] == 255 ? 0 : cover[i] == 0 ? Far : Square(MathF.Max(0, part));
             inside[i] = cover[i] == 255 ? Far : cover[i] == 0 ? 0 : Square(MathF.Max(0, -part));
@@ -73,7 +73,7 @@ internal static class DistanceField
         return cover;
     }
 
-    /// <summary>Turns squared distances that are known at some pixels into those of all, first by columns, then by rows.</summary>
+    /// <summary>Spreads squared distances from the outline's pixels to all others, first along columns, then along rows.</summary>
     private static void Spread(float[] field, int width, int height)
     {
         var longest = Math.Max(width, height);
@@ -84,7 +84,7 @@ internal static class DistanceField
         for (var y = 0; y < height; y++) SpreadLine(field, y * width, 1, width, line, lowest, from);
     }
 
-    /// <summary>Each pixel of the line lifts a parabola; the distance is the lowest of them at each place.</summary>
+    /// <summary>Each known pixel gives a parabola of squared distances. The result is the lowest parabola at each place.</summary>
     private static void SpreadLine(float[] field, int start, int step, int length, float[] line, int[] lowest, float[] from)
     {
         for (var i = 0; i < length; i++) line[i] = field[start + i * step];

@@ -4,26 +4,26 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What a text does that is too long for its rectangle.</summary>
+/// <summary>What happens to a text that is too long for its rectangle.</summary>
 public enum TextFit
 {
-    /// <summary>Gets smaller down to <see cref="Label.MinFontSize"/>, then ends in three dots.</summary>
+    /// <summary>It shrinks down to <see cref="Label.MinFontSize"/>, and then ends in three dots.</summary>
     Shrink = 0,
 
-    /// <summary>Keeps its size and ends in three dots.</summary>
+    /// <summary>It keeps its size and ends in three dots.</summary>
     Ellipsis = 1,
 
-    /// <summary>Runs over the edge.</summary>
+    /// <summary>It runs over the edge.</summary>
     Overflow = 2,
 }
 
 /// <summary>
-/// A text with tags for colour, size, sprites and more. It stays inside its rectangle, unless it is told not to; a side
-/// of length 0 sets no limit.
+/// Draws a text, which can have tags for colour, size, sprites and more. By default it stays inside its rectangle. A side of
+/// length 0 sets no limit.
 /// </summary>
 public sealed class Label : Graphic, ILayoutElement
 {
-    /// <summary>Stands in <see cref="PlainText"/> for a sprite that wasn't found.</summary>
+    /// <summary>Stands for a missing sprite in <see cref="PlainText"/>.</summary>
     public const char MissingSprite = '\uFFFD';
 
     private readonly TextLayout _layout = new();
@@ -52,15 +52,15 @@ public sealed class Label : Graphic, ILayoutElement
     [Authored]
     public float FontSize { get; set => Set(ref field, value); } = 36;
 
-    /// <summary>The smallest size to which a text that must shrink may go; 0 stands for half the font size.</summary>
+    /// <summary>The smallest size to which the text may shrink. 0 stands for half the font size.</summary>
     [Authored]
     public float MinFontSize { get; set => Set(ref field, value); }
 
-    /// <summary>Whether lines end at the edge of the rectangle.</summary>
+    /// <summary>Whether lines break at the edge of the rectangle.</summary>
     [Authored]
     public bool Wrap { get; set => Set(ref field, value); }
 
-    /// <summary>The most width that it asks of a layout, so that what grows with its text stays in the window.</summary>
+    /// <summary>The greatest width that the label asks a layout for, so that a panel that grows with its text stays inside the window.</summary>
     [Authored]
     public float MaxWidth { get; set => Set(ref field, value); } = float.MaxValue;
 
@@ -73,15 +73,15 @@ public sealed class Label : Graphic, ILayoutElement
     [Authored]
     public LetterWeight Weight { get; set => Set(ref field, value); } = LetterWeight.Bold;
 
-    /// <summary>Rim and shadow; without one the letters stand bare.</summary>
+    /// <summary>Outline and shadow. If it is null, letters have neither.</summary>
     [Authored]
     public TextStyle? Style { get; set => Set(ref field, value); } = TextStyle.Default;
 
-    /// <summary>From one line to the next, as a part of the line's own height.</summary>
+    /// <summary>The distance between lines, as a multiple of their height.</summary>
     [Authored]
     public float LineSpacing { get; set => Set(ref field, value); } = 1;
 
-    /// <summary>How many characters show, for a text that types itself. Tags don't count; a sprite counts as one.</summary>
+    /// <summary>How many characters are shown, for a typewriter effect. Tags don't count, and a sprite counts as one.</summary>
     [Authored]
     public int MaxVisibleCharacters { get; set => base.Set(ref field, value); } = int.MaxValue;
 
@@ -95,7 +95,7 @@ public sealed class Label : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>The characters that a reader sees, without sprites and without the tags that were understood.</summary>
+    /// <summary>The text without sprites and known tags.</summary>
     public string PlainText
     {
         get
@@ -107,10 +107,10 @@ public sealed class Label : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>The width of the longest line if nothing is broken or made smaller.</summary>
+    /// <summary>The width of the longest line, without added line breaks or shrinking.</summary>
     public float PreferredWidth => _preferredWidth < 0 ? _preferredWidth = GetPreferredSize(float.MaxValue).X : _preferredWidth;
 
-    /// <summary>The height at its present width, if nothing is made smaller.</summary>
+    /// <summary>The height at the present width, without shrinking.</summary>
     public float PreferredHeight
     {
         get
@@ -121,7 +121,7 @@ public sealed class Label : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>The size that it shows in: the font size, unless it had to shrink.</summary>
+    /// <summary>The actual font size, which is smaller than <see cref="FontSize"/> if the text had to shrink.</summary>
     public float ShownFontSize
     {
         get
@@ -131,7 +131,7 @@ public sealed class Label : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>What its lines take as they show.</summary>
+    /// <summary>The size of the text as it is shown.</summary>
     public Vector2 ShownSize
     {
         get
@@ -141,7 +141,7 @@ public sealed class Label : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>Whether some of the text had to be left out, even at the smallest size.</summary>
+    /// <summary>True if the text didn't fit even at its smallest size.</summary>
     public bool IsCut
     {
         get
@@ -166,7 +166,8 @@ public sealed class Label : Graphic, ILayoutElement
     {
         get
         {
-            // Tags may lift or turn pieces past the lines. A text that stays inside needn't be laid out for this.
+            // Tags can move letters outside the lines. If the text stays inside its rectangle, it needn't be laid out to
+            // know its bounds.
             var rect = RectTransform.Rect;
             if (Fit != TextFit.Overflow && !rect.IsEmpty) return rect.Grow(FontSize);
             Place();
@@ -215,7 +216,7 @@ public sealed class Label : Graphic, ILayoutElement
         Read();
         _placed = true;
         var rect = RectTransform.Rect;
-        // A rectangle that was made to measure must not shrink its text for a rounding error.
+        // Half a unit of tolerance, so that a rounding error doesn't shrink a text in a rectangle of exactly its size.
         var room = new Vector2(rect.Width > 0 ? rect.Width + 0.5f : float.MaxValue, rect.Height > 0 ? rect.Height + 0.5f : float.MaxValue);
         var width = Wrap ? room.X : float.MaxValue;
         _usedSize = FontSize;
@@ -229,7 +230,8 @@ public sealed class Label : Graphic, ILayoutElement
 
     private void Cut(Vector2 room, float width)
     {
-        // Three dots can't mend a line that is too high. A smaller one may take up higher pieces, hence the loop.
+        // Cutting doesn't help if the first line is too high, so it shrinks. A smaller text can have other, higher letters
+        // in its first line, hence the loop.
         while (_layout.FirstLineHeight > room.Y)
         {
             _usedSize *= 0.99f * room.Y / _layout.FirstLineHeight;
@@ -243,7 +245,7 @@ public sealed class Label : Graphic, ILayoutElement
         var low = Math.Min(MinFontSize > 0 ? MinFontSize : FontSize / 2, FontSize);
         if (!Wrap)
         {
-            // Without broken lines everything shrinks alike.
+            // Without line breaks, width and height shrink in proportion.
             var part = Math.Min(room.X / _layout.Size.X, room.Y / _layout.Size.Y);
             _usedSize = Math.Max(FontSize * part * 0.999f, low);
         }

@@ -12,7 +12,7 @@ public enum LetterWeight
     Black = 2,
 }
 
-/// <summary>One weight of the font: how wide its letters are, and their pictures. All lengths are parts of the font size.</summary>
+/// <summary>One weight of the font, with the widths and pictures of its letters. All lengths are fractions of the font size.</summary>
 internal sealed class Letters
 {
     private static readonly Letters?[] Loaded = new Letters?[3];
@@ -28,7 +28,7 @@ internal sealed class Letters
         (Ascent, Descent, CapHeight) = (-sizes.Ascent / DistanceField.Em, sizes.Descent / DistanceField.Em, sizes.CapHeight / DistanceField.Em);
     }
 
-    /// <summary>Above and below the line on which letters stand.</summary>
+    /// <summary>The height above the baseline.</summary>
     public float Ascent { get; }
 
     public float Descent { get; }
@@ -38,7 +38,7 @@ internal sealed class Letters
     public static Letters Of(LetterWeight weight) =>
         Loaded[(int)weight] ??= new Letters(Path.Combine(AppContext.BaseDirectory, "Fonts", $"Roboto-{weight}.ttf"));
 
-    /// <summary>A character that the font lacks shows as its empty box.</summary>
+    /// <summary>Returns the font's empty box for a character that it lacks.</summary>
     public Letter Get(int character)
     {
         if (_letters.TryGetValue(character, out var letter)) return letter;
@@ -49,7 +49,7 @@ internal sealed class Letters
     }
 }
 
-/// <summary>One letter. Its picture is made when it is first drawn.</summary>
+/// <summary>One letter. Its picture is created when it is first drawn.</summary>
 internal sealed class Letter(float advance, ushort glyph, SKFont font)
 {
     private int _generation = -1;
@@ -58,7 +58,7 @@ internal sealed class Letter(float advance, ushort glyph, SKFont font)
 
     public float Advance => advance;
 
-    /// <summary>Where the picture lies about the point on the line at which the letter begins.</summary>
+    /// <summary>The place of the picture, relative to the letter's start on the baseline.</summary>
     public Rect Box
     {
         get

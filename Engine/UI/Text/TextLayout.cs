@@ -4,10 +4,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Breaks a text into lines and finds the place of every piece. It keeps its lists, so that a counter costs no memory.</summary>
+/// <summary>Breaks a text into lines and positions its pieces. It reuses its lists, so a changing counter doesn't allocate memory.</summary>
 internal sealed class TextLayout
 {
-    /// <summary>How high a sprite stands in a line, as a part of the font size.</summary>
+    /// <summary>The height of a sprite in a line, as a multiple of the font size.</summary>
     public const float PictureHeight = 1.2f;
 
     private const int Ellipsis = '…';
@@ -19,10 +19,10 @@ internal sealed class TextLayout
     private Letters _letters = Letters.Of(LetterWeight.Bold);
     private Letters _heavy = Letters.Of(LetterWeight.Black);
 
-    /// <summary>Where a piece begins on its line, and how many characters of the text come before it.</summary>
+    /// <summary>The position of a piece, and the number of characters before it.</summary>
     public readonly record struct Mark(int Piece, int Before, Vector2 Place);
 
-    /// <summary>Dots is the piece that stands for what the line lost.</summary>
+    /// <summary>Dots is the index of the piece with the three dots, if the line was cut.</summary>
     private record struct Line(int First, int End, float Width, float Above, float Below, int? Dots = null)
     {
         public readonly float Height => Above + Below;
@@ -30,21 +30,21 @@ internal sealed class TextLayout
 
     public IReadOnlyList<TextPiece> Pieces => _pieces;
 
-    /// <summary>All pieces that have a place, in reading order.</summary>
+    /// <summary>All positioned pieces in reading order.</summary>
     public IReadOnlyList<Mark> Marks => _marks;
 
-    /// <summary>Characters and sprites of the text itself.</summary>
+    /// <summary>The number of characters and sprites in the text.</summary>
     public int Count => _count;
 
     public float FirstLineHeight => _lines[0].Height;
 
-    /// <summary>A word was wider than a line.</summary>
+    /// <summary>True if a word was wider than a line.</summary>
     public bool BrokeWord { get; private set; }
 
-    /// <summary>Some of the text had to be left out.</summary>
+    /// <summary>True if some of the text was left out.</summary>
     public bool WasCut { get; private set; }
 
-    /// <summary>What the lines of the last <see cref="Break"/> take.</summary>
+    /// <summary>The size of the lines that the last <see cref="Break"/> made.</summary>
     public Vector2 Size { get; private set; }
 
     public void Read(string text, float fontSize, LetterWeight weight)
@@ -57,7 +57,7 @@ internal sealed class TextLayout
 
     public Letters LettersOf(in TextPiece piece) => piece.Heavy ? _heavy : _letters;
 
-    /// <summary>Finds the lines for a font size. A word that is wider than a line breaks within.</summary>
+    /// <summary>Breaks the text into lines. A word that is wider than a line is split.</summary>
     public void Break(float fontSize, float width, float lineSpacing)
     {
         _lines.Clear();
@@ -91,7 +91,7 @@ internal sealed class TextLayout
         Measure(lineSpacing);
     }
 
-    /// <summary>Leaves out what doesn't fit into the room; each line that lost something ends in three dots.</summary>
+    /// <summary>Leaves out what doesn't fit. Each shortened line ends in three dots.</summary>
     public void Cut(float fontSize, Vector2 room, float lineSpacing)
     {
         var kept = 1;
@@ -104,7 +104,7 @@ internal sealed class TextLayout
         Measure(lineSpacing);
     }
 
-    /// <summary>Gives every piece its place within a rectangle.</summary>
+    /// <summary>Positions every piece within a rectangle.</summary>
     public void Place(float fontSize, Rect rect, Alignment alignment, float lineSpacing)
     {
         _marks.Clear();

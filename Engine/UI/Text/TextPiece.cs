@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A character or a sprite of a text, with the look that the tags before it gave it. Lengths are parts of the label's font size.</summary>
+/// <summary>A character or sprite of a text, with the style that its tags give it. Lengths are fractions of the label's font size.</summary>
 internal struct TextPiece
 {
     public const int LineBreak = '\n';
@@ -8,16 +8,16 @@ internal struct TextPiece
     /// <summary>A Unicode character; 0 for a sprite or a gap.</summary>
     public int Character;
 
-    /// <summary>A picture in the text. None where <see cref="Missing"/> is set.</summary>
+    /// <summary>The sprite to draw, or null if it is <see cref="Missing"/>.</summary>
     public Sprite? Sprite;
 
-    /// <summary>A sprite that nobody knows: it shows as an empty box.</summary>
+    /// <summary>True for an unknown sprite, which is drawn as an empty box.</summary>
     public bool Missing;
 
     /// <summary>Whether the sprite takes the color of the text.</summary>
     public bool Tinted;
 
-    /// <summary>Takes the place of the label's colour.</summary>
+    /// <summary>Replaces the label's colour.</summary>
     public Color? Color;
 
     public float Alpha;

@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// The sprites that texts may show, by sheet and name. Those of a content file such as Sprites/Icon.xml are found by
-/// themselves; code can add others.
+/// The sprites that texts can show, by sheet and name. Those of content files such as Sprites/Icon.xml are found
+/// automatically, and code can add others.
 /// </summary>
 public static class TextSprites
 {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What surrounds the letters of a text. Lengths are parts of the font size, so that one style serves every size.</summary>
+/// <summary>The outline and shadow of letters. Lengths are fractions of the font size, so one style fits every size.</summary>
 public sealed class TextStyle : Asset
 {
     /// <summary>White letters with a dark rim and a little shadow below: readable on everything.</summary>

@@ -42,7 +42,7 @@ internal sealed class TextTags
     private void Put(Rune character)
     {
         if (character.Value == '\r') return;
-        // Marks that only join or steer their neighbours have no picture of their own.
+        // Joining and formatting characters have no picture.
         var kind = Rune.GetUnicodeCategory(character);
         if (character.Value is not ('\n' or '\t')
             && kind is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark)
@@ -111,7 +111,7 @@ internal sealed class TextTags
         return true;
     }
 
-    /// <summary>Gives back only what the tag itself had changed, for tags may overlap.</summary>
+    /// <summary>Undoes only what this tag has changed, because tags may overlap.</summary>
     private bool TryClose(string name)
     {
         if (name.ToLowerInvariant() is not ("b" or "i" or "color" or "alpha" or "size" or "voffset" or "rotate" or "font" or "sprite" or "space")) return false;
@@ -129,7 +129,7 @@ internal sealed class TextTags
         return true;
     }
 
-    /// <summary>Written ="Sheet" name=Sheet_4, name="Sheet_4", or ="Name" alone; a colour or "tint" may stand between.</summary>
+    /// <summary>Reads the rest of a sprite tag: ="Sheet" name=Sheet_4, name="Sheet_4", or just ="Name". A colour or "tint" may be added.</summary>
     private void PutSprite(ReadOnlySpan<char> rest)
     {
         string sheet = "", name = "";
@@ -170,7 +170,7 @@ internal sealed class TextTags
         return color != Color.Clear || Color.TryParse(text, out color);
     }
 
-    /// <summary>In units, in percent, or in "em", the size that holds at that place.</summary>
+    /// <summary>Reads a length in units, in percent, or in "em", a multiple of the current font size.</summary>
     private bool TryLength(string text, out float length)
     {
         if (text.EndsWith("em", StringComparison.OrdinalIgnoreCase) && TryNumber(text[..^2], out length))

@@ -2,14 +2,17 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A plain button: it gives way under the finger, springs back and tells of the click.</summary>
+/// <summary>A plain button. It shrinks while it is pressed and springs back.</summary>
 public sealed class PushButton : Control, IPointerDown, IPointerUp, IPointerClick
 {
     private const float PressedScale = 0.9f;
 
     private Tween? _spring;
 
-    /// <summary>What shrinks while it is held. Leave the object itself out, or its edge would slip from under the finger.</summary>
+    /// <summary>
+    /// The part that shrinks while the button is pressed. Don't use the button's own object: its edge could move away from
+    /// under the pointer.
+    /// </summary>
     [Authored]
     public RectTransform? Body { get; set; }
 

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Shows which part of something long can be seen, and moves it when it is dragged. Its own rectangle is the track.</summary>
+/// <summary>A scroll bar. Its own rectangle is the track, along which its handle can be dragged.</summary>
 public sealed class ScrollBar : Control, IPointerDown, IPotentialDrag, IDrag
 {
     private float _value;
@@ -16,10 +16,10 @@ public sealed class ScrollBar : Control, IPointerDown, IPotentialDrag, IDrag
     [Authored]
     public RectTransform? Handle { get; set; }
 
-    /// <summary>From 0 at the left or the bottom to 1 at the right or the top.</summary>
+    /// <summary>The position, from 0 at the left or bottom to 1 at the right or top.</summary>
     public float Value { get => _value; set => Set(value); }
 
-    /// <summary>The length of the handle as a part of the track.</summary>
+    /// <summary>The length of the handle as a fraction of the track.</summary>
     public float Length
     {
         get => _length;
@@ -48,12 +48,12 @@ public sealed class ScrollBar : Control, IPointerDown, IPotentialDrag, IDrag
     {
         if (!TryPlace(pointer, out var place)) return;
         var start = _value * (1 - _length);
-        // Beside the handle its middle jumps to the finger.
+        // A press beside the handle moves its middle there.
         _grip = place >= start && place <= start + _length ? place - start : _length / 2;
         Follow(place);
     }
 
-    /// <summary>Taken, so that no scroll view above begins to move.</summary>
+    /// <summary>Handled here so that a scroll view around it doesn't start to move.</summary>
     public void OnPotentialDrag(PointerEvent pointer) { }
 
     public void OnDrag(PointerEvent pointer)

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A number that is set by dragging along a track. The object's own rectangle is the track.</summary>
+/// <summary>A slider. Its own rectangle is the track.</summary>
 public sealed class Slider : Control, IPointerDown, IPotentialDrag, IDrag
 {
     private float _value;
@@ -21,18 +21,18 @@ public sealed class Slider : Control, IPointerDown, IPotentialDrag, IDrag
     [Authored]
     public Axis Axis { get; set; }
 
-    /// <summary>Setting it tells everybody; see <see cref="Set"/> for the quiet way.</summary>
+    /// <summary>Setting it raises the event. <see cref="Set"/> can change it silently.</summary>
     [Authored]
     public float Value { get => _value; set => Set(value); }
 
-    /// <summary>The value as a part of the way from the lowest to the highest.</summary>
+    /// <summary>The value as a fraction, from 0 at Min to 1 at Max.</summary>
     public float Part => Max > Min ? Math.Clamp((_value - Min) / (Max - Min), 0, 1) : 0;
 
-    /// <summary>Reaches from the beginning of its parent up to the value.</summary>
+    /// <summary>Stretched from the start of its parent up to the value.</summary>
     [Authored]
     public RectTransform? Fill { get; set; }
 
-    /// <summary>Stands at the value, within its parent.</summary>
+    /// <summary>Moved to the value within its parent.</summary>
     [Authored]
     public RectTransform? Handle { get; set; }
 
@@ -41,7 +41,7 @@ public sealed class Slider : Control, IPointerDown, IPotentialDrag, IDrag
 
     public void Set(float value, bool notify = true)
     {
-        // While content is being read the range may still be missing.
+        // While a content file is being read, the range may not be set yet.
         if (Hooks.Woke) value = Fit(value);
         if (_value == value) return;
         _value = value;
@@ -52,7 +52,7 @@ public sealed class Slider : Control, IPointerDown, IPotentialDrag, IDrag
 
     public void OnPointerDown(PointerEvent pointer) => Follow(pointer);
 
-    /// <summary>Taken, so that no scroll view above begins to move.</summary>
+    /// <summary>Handled here so that a scroll view around it doesn't start to move.</summary>
     public void OnPotentialDrag(PointerEvent pointer) { }
 
     public void OnDrag(PointerEvent pointer) => Follow(pointer);

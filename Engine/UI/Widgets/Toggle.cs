@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Something that is on or off and changes with each click.</summary>
+/// <summary>A switch that changes with each click.</summary>
 public sealed class Toggle : Control, IPointerClick
 {
     private const float SlideSeconds = 0.12f;
@@ -10,7 +10,7 @@ public sealed class Toggle : Control, IPointerClick
     private bool _isOn;
     private Tween? _slide;
 
-    /// <summary>Setting it tells everybody; see <see cref="Set"/> for the quiet way.</summary>
+    /// <summary>Setting it raises the event. <see cref="Set"/> can change it silently.</summary>
     [Authored]
     public bool IsOn { get => _isOn; set => Set(value); }
 

@@ -19,10 +19,12 @@ internal sealed class StoreFeature(StoreData data, Wallet wallet, Rewards.Reward
         procedures.List(BackendRpcConstants.ListStoreItems, _ => new StoreItemsResponse { Items = data.Server.Items });
         procedures.Action<PurchaseRequest, PurchaseResponse>(BackendRpcConstants.Purchase,
             (call, request) => new PurchaseResponse { Reward = Buy(call, request) });
-        // No two items share a product code here, so there is nothing to remember: an intent is only right or wrong.
-        procedures.Action<PurchaseIntentRequest>(BackendRpcConstants.PurchaseIntent, (_, request) =>
+        procedures.Action<PurchaseIntentRequest>(BackendRpcConstants.PurchaseIntent, (call, request) =>
         {
-            if (Find(request.Id).Cost.Sku != request.Sku) throw ServerError.BadInput("This item is not sold under that product code.");
+            var item = Find(request.Id);
+            if (item.Cost.Sku != request.Sku) throw ServerError.BadInput("This item is not sold under that product code.");
+            CheckForSale(call, item);
+            call.State<StoreState>().Intent = item.Id;
         });
     }
 
@@ -32,12 +34,12 @@ internal sealed class StoreFeature(StoreData data, Wallet wallet, Rewards.Reward
     {
         var item = Find(request.Id);
         var state = call.State<StoreState>();
-        if (StoreData.IsOnce(item) && state.Purchases.Values.Any(p => p.OfferId == item.Id))
-            throw StoreData.IsKept(item) ? ServerError.Taken("The player owns this already.") : new Refusal("This can be bought only once.");
-        foreach (var rule in rules) rule.Check(call, item);
+        if (item.Cost.Sku != "") Redeem(call, state, item, request.Receipt);
+        // The player has paid while the item was for sale, so he gets it, however late the payment arrives.
+        if (item.Cost.Sku != "" && state.Intent == item.Id) state.Intent = "";
+        else CheckForSale(call, item);
 
         var paid = new Dictionary<string, long>();
-        if (item.Cost.Sku != "") Redeem(call, state, item, request.Receipt);
         foreach (var (currency, amount) in item.Cost.Currencies)
             wallet.Take(call, currency, paid[currency] = long.Parse(amount, NumberStyles.None, CultureInfo.InvariantCulture));
 
@@ -47,6 +49,14 @@ internal sealed class StoreFeature(StoreData data, Wallet wallet, Rewards.Reward
         state.Purchases.Add(Guid.NewGuid().ToString("N"), new Purchase { OfferId = item.Id, Sku = item.Cost.Sku, Currencies = paid, PurchasedAt = call.Now });
         foreach (var rule in rules) rule.Bought(call, item);
         return reward;
+    }
+
+    /// <summary>The store keeps reporting a payment until it hears that the goods are "taken", so a refusal would come back at every start.</summary>
+    private void CheckForSale(Call call, StoreItem item)
+    {
+        if (StoreData.IsOnce(item) && call.State<StoreState>().Purchases.Values.Any(purchase => purchase.OfferId == item.Id))
+            throw item.Cost.Sku != "" ? ServerError.Taken("The player owns this already.") : new Refusal("This can be bought only once.");
+        foreach (var rule in rules) rule.Check(call, item);
     }
 
     /// <summary>A receipt counts once.</summary>
@@ -69,6 +79,9 @@ internal sealed class StoreState : IPlayerState
 
     /// <summary>By purchase id.</summary>
     public Dictionary<string, Purchase> Purchases { get; set; } = [];
+
+    /// <summary>The item that the player is paying for. It was for sale when he began.</summary>
+    public string Intent { get; set; } = "";
 
     /// <summary>Hashes of redeemed receipts.</summary>
     public HashSet<string> Receipts { get; set; } = [];

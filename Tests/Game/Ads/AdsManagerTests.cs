@@ -41,12 +41,12 @@ public sealed class AdsManagerTests : PlayTest
         Show();
         Assert.True(_screens.TryGet<FakeAdsScreen>(out var screen));
         Frames(240);
-        Assert.False(screen.AwaitsChoice);
+        Assert.False(screen.Watched);
         screen.Object.SetActive(false);
         AssertHeard("started", "False", "ended");
 
         Show();
-        Adverts.Watch();
+        Adverts.Watch(button: "Decline");
         AssertHeard("started", "True", "ended");
     }
 

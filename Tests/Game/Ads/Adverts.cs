@@ -11,14 +11,12 @@ public static class Adverts
     private static FakeAdsScreen? Screen => Get<ScreenManager>().TryGet<FakeAdsScreen>(out var screen) ? screen : null;
 
     /// <summary>Waits for the end of the advert and collects the reward.</summary>
-    public static void Watch() => SitThroughAndPress("Interstitial/Collect");
-
-    /// <summary>Waits for the end of the advert and closes it without the reward.</summary>
-    public static void Decline() => SitThroughAndPress("Interstitial/Decline");
-
-    private static void SitThroughAndPress(string button)
+    public static void Watch(string button = "Collect")
     {
-        RunUntil(() => Screen is { AwaitsChoice: true }, "the end of an advert", seconds: 0.25f);
-        Press(button);
+        RunUntil(() => Screen is { Watched: true }, "the end of an advert", seconds: 0.25f);
+        Press($"Interstitial/{button}");
     }
+
+    /// <summary>Closes the advert before its end, and so without the reward.</summary>
+    public static void Decline() => Press("Interstitial/Decline");
 }

@@ -5,6 +5,7 @@ using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Economy.Items.Tools;
 using Tarnwick.Economy.Items.Vehicles;
+using Tarnwick.Economy.Misc;
 using Tarnwick.Levels;
 using Tarnwick.Pawns.Equipments;
 using Tarnwick.Players;
@@ -16,6 +17,17 @@ namespace Tarnwick.Tests.Economy;
 public sealed class EquipmentTests : ItemTest
 {
     private static int Vertices => PlayerPawn.SkinHandler.Skin!.Renderers[0].SharedMesh!.Vertices.Length;
+
+    [Fact]
+    public void APieceThatNobodyOwnsIsShownAsItWouldCome()
+    {
+        Play("gear eq-street-badge");
+        var (owned, shown) = (Owned<EquipmentItemEntity>("eq-street-badge"), Get<ItemRepository>().Get<EquipmentItemEntity>(new ItemId("eq-street-badge"))!);
+        Assert.Equal((owned.Level, owned.Power, owned.Stats.Count), (shown.Level, shown.Power, shown.Stats.Count));
+        var epic = (EquipmentItemEntity)Get<ItemRepository>().GetSample(shown, Content.Get<Rarity>("Records/Rarities/Epic"))!;
+        Assert.Equal((1, 2 * owned.Power), (epic.Level, epic.Power));
+        Assert.NotEqual(shown.Sprite, epic.Sprite);
+    }
 
     [Fact]
     public void GearShowsOnThePlayerWithItsSetBonusAlsoAfterARestart()

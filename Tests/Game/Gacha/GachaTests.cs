@@ -33,6 +33,9 @@ public sealed class GachaTests : GameTest
         Assert.NotNull(Transition.GachaRoom!.GachaChest!.LightParticleContainer.Children.Single(light => light.Object.Name.StartsWith("LightEpic")));
         Press("Gacha/Continue");
         Assert.Equal("2/10", Text("Gacha/Count"));
+        // A counter would lead to the shop, and the show would be lost.
+        Get<UIResourcePanel>().Shown.First().FindInShop();
+        Assert.IsType<GachaScreen>(Get<ScreenManager>().Active);
         Press("Gacha/Skip");
         RunUntil(() => Texts().Contains("10x Order"));
         Assert.Equal((1, 1L), (Purchases, Get<EconomySystem>().Wallet!["cur-ticket"]));
@@ -86,6 +89,8 @@ public sealed class GachaTests : GameTest
         Press("Showcase/Draw");
         RunUntil(() => !Transition.Toggling && Get<ScreenManager>().Active is GachaScreen);
         OrderForFree("gacha-street");
+        SkipTime(TimeSpan.FromHours(4));
+        OrderForFree("gacha-street");
         Press("Orders/Back");
         RunUntil(() => !Transition.Toggling);
 
@@ -93,6 +98,8 @@ public sealed class GachaTests : GameTest
         WalkTo(beside);
         WaitFor("Showcase/Draw");
         Assert.Null(Shown("Showcase/Free"));
+        SkipTime(TimeSpan.FromHours(20));
+        RunUntil(() => Shown("Showcase/Free") is not null);
     }
 
     private static void Enter()

@@ -3,6 +3,7 @@ using System.Numerics;
 using Corvane.Utility;
 using Engine;
 using Tarnwick.Npcs.Spawner;
+using Tarnwick.Objectives.UI;
 using Tarnwick.Pawns.Combat;
 using Tarnwick.Pawns.Equipments;
 using Tarnwick.ResourceNodes;
@@ -78,7 +79,7 @@ public sealed class StreetLifeTests : AudioTest
     }
 
     [Fact]
-    public void TheTownHoldsItsBreathAtTheDukesLastBlow()
+    public void TheDukeFallsLastAndTheTownHoldsItsBreathAtHisLastBlow()
     {
         Play("chapter 7; story before c7-tinsel");
         Stand(0, 73);
@@ -86,6 +87,7 @@ public sealed class StreetLifeTests : AudioTest
         duke.Damage(new DamageContext(PlayerPawn, 1_000_000));
         Assert.Equal(0.2f, Time.Scale);
         RunUntil(() => Time.Scale == 1, within: 4);
+        RunUntil(() => Get<ObjectivePanelUI>().Objective?.Id == "c7-clock");
     }
 
     [Fact]

@@ -20,19 +20,20 @@ public sealed class PurchaseTests : LinkTest
     public void ABuyerHearsOnlyOfTheirOwnProductAndHasTheirOwnFiveMinutes()
     {
         var purchasing = Open(_store);
-        var replaced = purchasing.BuyProductByIdAsync("offer-gold-2");
+        var replaced = purchasing.BuyProductByIdAsync("offer-starter");
         Frames(4, seconds: 60);
         var purchase = purchasing.BuyProductByIdAsync("offer-gold-1");
-        _store.Decline("offer-gold-3");
-        _store.Pay("offer-gold-2");
+        _store.Decline("offer-special");
+        _store.Pay("offer-starter");
         Frames(4, seconds: 60);
-        RunUntil(() => _store.Confirmed.Contains("offer-gold-2"), "the other payment", seconds: 0);
+        RunUntil(() => _store.Confirmed.Contains("offer-starter"), "the other payment", seconds: 0);
         Assert.Equal((true, false), (replaced.IsCanceled, purchase.IsCompleted));
 
         _store.Pay("offer-gold-1");
         RunUntil(() => purchase.IsCompleted, "the goods", seconds: 0);
-        Assert.Equal("100", purchase.Result.Acknowledgement!.Value.Currencies["cur-goldcoin"]);
+        Assert.Equal("50", purchase.Result.Acknowledgement!.Value.Currencies["cur-goldcoin"]);
 
+        SkipTime(TimeSpan.FromDays(1));
         var forgotten = purchasing.BuyProductByIdAsync("offer-gold-1");
         Frames(6, seconds: 60);
         Assert.True(forgotten.IsCanceled);
@@ -42,17 +43,17 @@ public sealed class PurchaseTests : LinkTest
     [Fact]
     public void ForASharedProductNothingIsPaidBeforeTheServerKnowsWhichItemIsMeant()
     {
-        var purchasing = Open(_store, list => list.Replace("\"sku\":\"offer-gold-2\"", "\"sku\":\"offer-gold-1\""));
-        Assert.DoesNotContain(_store.Products, product => product.Definition.Id == "offer-gold-2");
+        var purchasing = Open(_store, list => list.Replace("\"sku\":\"offer-timed\"", "\"sku\":\"offer-gold-1\""));
+        Assert.DoesNotContain(_store.Products, product => product.Definition.Id == "offer-timed");
         Relay.Rule = _ => Relay.Answer(500);
-        Assert.Throws<ApiResponseException>(() => Wait(purchasing.BuyProductByIdAsync("offer-gold-2")));
+        Assert.Throws<ApiResponseException>(() => Wait(purchasing.BuyProductByIdAsync("offer-timed")));
         Assert.Empty(_store.Asked);
 
         Relay.Rule = _ => Relay.Answer(200, "{}");
-        _ = purchasing.BuyProductByIdAsync("offer-gold-2");
+        _ = purchasing.BuyProductByIdAsync("offer-timed");
         RunUntil(() => _store.Asked.Count > 0, "the store to be asked");
         Assert.Equal(["offer-gold-1"], _store.Asked);
-        Assert.Equal("""{"id":"offer-gold-2","sku":"offer-gold-1"}""", Relay.Seen.Last().Body);
+        Assert.Equal("""{"id":"offer-timed","sku":"offer-gold-1"}""", Relay.Seen.Last().Body);
     }
 
     [Fact]
@@ -74,6 +75,7 @@ public sealed class PurchaseTests : LinkTest
         {
             Relay.Rule = async request =>
             {
+                if (!request.Calls(BackendRpcConstants.Purchase)) return await request.Forward();
                 if (arrived) await request.Forward();
                 return null;
             };
@@ -83,7 +85,8 @@ public sealed class PurchaseTests : LinkTest
 
         var next = Open(new TestStore());
         RunUntil(() => !Engine.Preferences.Has("teststore.open.offer-gold-1"), "the payment to be confirmed");
-        Assert.Equal(10 + 100, Balance("cur-goldcoin"));
+        Assert.Equal(10 + 50, Balance("cur-goldcoin"));
+        SkipTime(TimeSpan.FromDays(1));
         Assert.False(Wait(next.BuyProductByIdAsync("offer-gold-1")).Owned);
     }
 

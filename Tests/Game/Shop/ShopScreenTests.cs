@@ -8,6 +8,7 @@ using Tarnwick.Server.Backend;
 using Tarnwick.Server.Shop;
 using Tarnwick.Shop;
 using Tarnwick.Tests.Ads;
+using Tarnwick.UIManagement.Items;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Constants;
 
@@ -31,9 +32,11 @@ public sealed class ShopScreenTests : GameTest
 
         Press("cur-goldcoin");
         Settle();
-        Assert.Contains(Texts("offer-gold-1"), text => text.Contains("nothing is charged"));
+        Assert.Contains(Texts("offer-gold-1"), text => text.Contains("free in this edition"));
         Buy("offer-gold-1");
-        Assert.Equal(300, Count("cur-goldcoin"));
+        Assert.Equal(250, Count("cur-goldcoin"));
+        RunUntil(() => Texts("offer-gold-1").Any(text => text.Contains("next gift in")));
+        Assert.False(CanPress((RectTransform)Shown("offer-gold-1/*/Price")!.Transform));
 
         Press("Tabs/Daily");
         Press("offer-day-ad");
@@ -42,14 +45,14 @@ public sealed class ShopScreenTests : GameTest
         Press("offer-day-ad");
         Adverts.Watch();
         Settle();
-        Assert.Equal(305, Count("cur-goldcoin"));
+        Assert.Equal(255, Count("cur-goldcoin"));
         Assert.Contains("CLAIMED", Texts("offer-claimed"));
 
         Press("Tabs/Offers");
         Buy("offer-pack-tools/Buy");
         Click(Middle("BuyAll"));
         Settle();
-        Assert.Equal((265, 60), (Count("cur-goldcoin"), Count("res-wood")));
+        Assert.Equal((215, 60), (Count("cur-goldcoin"), Count("res-wood")));
         Assert.Equal(4, Relay.Calls(BackendRpcConstants.Purchase).Length);
     }
 
@@ -62,6 +65,19 @@ public sealed class ShopScreenTests : GameTest
         Press(currency);
         Settle();
         Assert.True(CanPress((RectTransform)Shown(offer)!.Transform));
+    }
+
+    [Fact]
+    public void ASecondPressOnARewardDoesNotBuyItsOffer()
+    {
+        Play($"{Rich}; offer offer-silent");
+        OpenScreen<ShopScreen>().ScrollToModule("Module_SpecialOffers");
+        var cell = $"offer-silent/*/{Find<ShopCardPlaceholder>("offer-silent").Object.GetInChildren<ItemElement>()!.Object.Name}";
+        Press(cell);
+        Seconds(0.5f);
+        Click(Middle(cell));
+        Settle();
+        Assert.Empty(Relay.Calls(BackendRpcConstants.Purchase));
     }
 
     [Fact]

@@ -9,6 +9,7 @@ using Tarnwick.Interactions.Stations;
 using Tarnwick.Levels;
 using Tarnwick.Npcs;
 using Tarnwick.ResourceNodes;
+using Tarnwick.Shop;
 using Tarnwick.UIManagement.Popups.Businesses;
 using Tarnwick.UIManagement.Screens.Workshop;
 using Tarnwick.Utility.Showcases;
@@ -95,6 +96,18 @@ public sealed class WorksTests : GameTest
         RunUntil(() => Text("Level/Number") == "2");
         RestartGame();
         Assert.Equal((2, 0, 2), (Workshops.Get().Level, Workshops.Get().Experience, Workshops.Get().AvailableRecipes.Count));
+    }
+
+    [Fact]
+    public void TheCraftWindowFollowsTheInventory()
+    {
+        Play("everything open; workshop 1; have res-wood 0");
+        var planks = Get<WorkshopRecipeRepository>().Get("rec-planks")!;
+        OpenScreen<WorkshopScreen>().OpenRecipe(planks.Output.Items[0]);
+        RunUntil(() => Shown("WorkshopCraft/*/Plus") is not null);
+        Assert.False(Find<Slider>("WorkshopCraft/*/Batch").Interactable);
+        Wait(Get<ShopManager>().PurchaseAsync(new ShopOfferId("offer-wood"), default));
+        RunUntil(() => Find<Slider>("WorkshopCraft/*/Batch") is { Interactable: true, Value: > 1 });
     }
 
     [Theory]

@@ -42,7 +42,7 @@ public sealed class UISoundController : AudioPlayerController
         if (select < records.Count) Play(records[select]);
     }
 
-    /// <summary>A popup that isn't listed in the container is silent.</summary>
+    /// <summary>A popup without records in the container is silent.</summary>
     public void Popup(UIPopup popup, int select) => Popup(popup.GetType().Name, select);
 
     /// <summary>Plays the sound of a message box that belongs to no screen.</summary>

@@ -1,4 +1,5 @@
 using System.Linq;
+using Corvane.Tickwell;
 using Corvane.Utility;
 using Engine;
 using Tarnwick.Economy;
@@ -16,20 +17,33 @@ public sealed class GachaTraderDrawPanelUI : PopInOut
     private Inventory _inventory = null!;
     private IGachaModule _module = null!;
     private GachaTransitionManager _transition = null!;
+    private ITicker _ticker = null!;
+    private Subscriptions? _whileEnabled;
 
     [Authored(Required = true)] private Image glow = null!;
     [Authored(Required = true)] private LoadableImage catalogueImage = null!;
     [Authored(Required = true)] private SceneObject freeDrawTitle = null!;
     [Authored(Required = true)] private Label catalogueTitle = null!;
 
-    public void Construct(QuotasRepository quotas, Inventory inventory, IGachaModule module, GachaTransitionManager transition)
-    {
-        (_quotas, _inventory, _module, _transition) = (quotas, inventory, module, transition);
-        OnShow += ChooseShowcase;
-    }
+    public void Construct(QuotasRepository quotas, Inventory inventory, IGachaModule module, GachaTransitionManager transition, ITicker ticker) =>
+        (_quotas, _inventory, _module, _transition, _ticker) = (quotas, inventory, module, transition, ticker);
 
     [Callable]
     public void DrawButton() => _transition.Open(GachaTransitionReturnType.Gameplay);
+
+    /// <summary>A free draw can come back while the player stands there.</summary>
+    protected override void Enabling()
+    {
+        _whileEnabled ??= new Subscriptions(this);
+        _whileEnabled.AddEverySecond(_ticker, ChooseShowcase);
+        ChooseShowcase();
+    }
+
+    protected override void Disabling()
+    {
+        base.Disabling();
+        _whileEnabled?.Clear();
+    }
 
     private void ChooseShowcase()
     {

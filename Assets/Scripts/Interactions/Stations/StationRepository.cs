@@ -25,8 +25,6 @@ public sealed class StationRepository(ILogger logger, AssetManager assetManager,
         if (strategy == StationStrategyType.Workshop)
             return _entities[id] = new StationEntity(id, [.. recipes.Get(record.Recipes.Select(recipe => recipe.Id))]);
 
-        entity = _entities[id] = new StationEntity(id, upgrades.GetToolUpgradeRecipes());
-        if (upgrades.TryGetToolUpgrade(out var timer)) entity.Start(timer, entity.Recipes[0].Output, 1);
-        return entity;
+        return _entities[id] = new StationEntity(id, upgrades.GetToolUpgradeRecipes());
     }
 }

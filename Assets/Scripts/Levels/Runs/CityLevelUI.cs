@@ -23,6 +23,7 @@ public sealed class CityLevelUI(ICityLevelEntity run, CityLevelService service, 
     private static readonly string[] Preloaded = ["CityLevelObjective", "CityLevelInventory", "CityLevelFinish", "CityLevelEnded"];
 
     private readonly Subscriptions _subscriptions = new();
+    private bool _tooLate;
 
     private readonly PopupsManager _popups =
         screenManager.TryGet<GameplayScreen>(out var screen) ? screen.Popups : throw new InvalidOperationException("Gameplay Screen not loaded");
@@ -77,7 +78,11 @@ public sealed class CityLevelUI(ICityLevelEntity run, CityLevelService service, 
         if (!run.Ended) _popups.Open<CityLevelFinishPopup>(Request(new CityLevelFinishPopupContext(run, service)) with { OnOpen = CloseIfEnded });
     }
 
-    private void OnBusted(CityLevelBustReason reason) => OnEnded();
+    private void OnBusted(CityLevelBustReason reason)
+    {
+        _tooLate = reason is CityLevelBustReason.Timer;
+        OnEnded();
+    }
 
     private void OnFinished(CityLevelFinishReason reason) => OnEnded();
 
@@ -94,6 +99,7 @@ public sealed class CityLevelUI(ICityLevelEntity run, CityLevelService service, 
         {
             ObjectiveEntities = run.ObjectiveEntities,
             Busted = run.Busted,
+            TooLate = _tooLate,
             SuggestedCombatPower = run.SuggestedCombatPower,
             ObjectivesCompleted = run.ObjectivesCompleted,
             BonusAvailable = run is not RiotLevelEntity,

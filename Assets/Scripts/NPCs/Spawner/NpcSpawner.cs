@@ -143,6 +143,13 @@ public sealed partial class NpcSpawner : Component, ILevelObject
         foreach (var npc in LivingNpcs) npc.Brain.Aggro.SetTarget(_playerSpawner.Player.Pawn.Transform, mustReach: true);
     }
 
+    /// <summary>Its NPCs fall, as if they had been beaten.</summary>
+    [Callable]
+    public void GiveUp()
+    {
+        foreach (var npc in LivingNpcs) npc.Pawn.Kill();
+    }
+
     public void SetState(NpcStateType newState)
     {
         foreach (var npc in LivingNpcs) npc.State = newState;

@@ -76,9 +76,15 @@ public sealed class StorePurchasingSystem(
     {
         var product = ProductToBuy(storeItem);
         if (Owns(product)) return new EconomyPurchaseEventArgs(product, null);
-        // The store only reports the product: where several items share it, the server must know beforehand which one is meant.
-        if (economySystem.StoreItems.Any(other => other.Id != storeItem.Id && other.Cost.Sku == storeItem.Cost.Sku))
+        try
+        {
+            // The server says no before the player pays. It also learns which item is meant, because the store only reports the product.
             await economySystem.RegisterPurchaseIntentAsync(storeItem.Id, storeItem.Cost.Sku, sessionCanceller);
+        }
+        catch (ApiResponseException known) when (known.Code == ErrorResponse.AlreadyExists)
+        {
+            return new EconomyPurchaseEventArgs(product, null);
+        }
         _purchase?.Result.TrySetCanceled();
         var purchase = _purchase = new Wait(product.Definition.Id);
         GiveUpLater(purchase).Forget();

@@ -39,7 +39,8 @@ public sealed class OfferBuyButton : CanvasComponent
     public void OnClick()
     {
         if (!serverButton.CheckReady()) return;
-        if (_offer.Cost is { } cost && _deficitViewer.ResourceInDeficit(cost)) serverButton.Refuse(notEnoughText.Replace("{0}", cost.Item?.Name));
+        if (_shopManager.LimitReached(_offer)) serverButton.Refuse("one gift a day");
+        else if (_offer.Cost is { } cost && _deficitViewer.ResourceInDeficit(cost)) serverButton.Refuse(notEnoughText.Replace("{0}", cost.Item?.Name));
         else serverButton.Run(BuyAsync, () => OnBought.TryInvoke());
     }
 

@@ -59,9 +59,9 @@ public sealed class SearchableItem : CanvasComponent
         _droneManager.OnTransitionEnded -= EnableButton;
     }
 
-    private void DisableButton() => button.Enabled = false;
+    private void DisableButton() => button.Interactable = false;
 
-    private void EnableButton() => button.Enabled = true;
+    private void EnableButton() => button.Interactable = true;
 
     private void OnTargetFound(ILevelObject? target)
     {

@@ -62,7 +62,7 @@ public sealed class HintUI : UIManagerComponent
         request.CustomContent.LayoutElements?.Rebuild();
         Layouts.ForceRebuild(RectTransform);
         Move(request.Position);
-        request.Button?.Enabled = false;
+        request.Button?.Interactable = false;
         Input.OnNextPress -= PlayHideAnimation;
         Input.OnNextPress += PlayHideAnimation;
         _tween?.Kill();
@@ -92,7 +92,7 @@ public sealed class HintUI : UIManagerComponent
     {
         var (button, content) = (_request.Button, _request.CustomContent);
         _request = default;
-        if (button.IsAlive()) button.Enabled = true;
+        if (button.IsAlive()) button.Interactable = true;
         if (!content.RectTransform.IsAlive()) return;
         if (content.OnHide is not null && _contentHome.IsAlive()) content.RectTransform.SetParent(_contentHome, keepWorld: false);
         else

@@ -26,7 +26,7 @@ public enum HintPivotType
 
 /// <param name="Position">The pixel of the window that the hint points at.</param>
 /// <param name="PreferredWidth">The width of the texts. With 0 the description takes the width of the title.</param>
-/// <param name="Button">The button that opened the hint. It is disabled while the hint shows.</param>
+/// <param name="Button">The button that opened the hint. It takes no clicks while the hint shows.</param>
 public record struct HintUIRequest(
     string? Title = null, string? Description = null, Vector3 Position = default, float PreferredWidth = 0, HintUICustomContent CustomContent = default,
     HintType HintType = HintType.White, HintPivotType HintPivotType = HintPivotType.Auto, bool GlowActivated = false, Button? Button = null);

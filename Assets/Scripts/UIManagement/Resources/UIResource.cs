@@ -105,7 +105,7 @@ public sealed class UIResource : CanvasComponent
     [Callable]
     public void FindInShop()
     {
-        if (_place.OnTheWay || _loadingScreen.Visible || _loadingScreen.Toggling) return;
+        if (_place.OnTheWay || _loadingScreen.Visible || _loadingScreen.Toggling || _screenManager.Active is { Busy: true }) return;
         if (ResourceId == _assetManager.Data.Fuel.Id)
         {
             popupAction?.Execute();

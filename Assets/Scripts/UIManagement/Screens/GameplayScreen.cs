@@ -41,7 +41,6 @@ public sealed class GameplayScreen : UIScreen
         base.Open();
         WhileOpen.Add(() => _levelManager.OnLoaded += ShowButtonsOf, () => _levelManager.OnLoaded -= ShowButtonsOf);
         ShowButtonsOf(_levelManager.Active);
-        UIManager.UIResourcePanel.ShowOnlyDefaultResources();
     }
 
     protected override void Close()

@@ -78,6 +78,12 @@ public sealed class OverviewScreen : UIScreen
         else OnClickCity();
     }
 
+    public override void ShowCounters()
+    {
+        if (OnMap) UIManager.UIResourcePanel.ShowOnly(WorldResourcePanelOverrides);
+        else base.ShowCounters();
+    }
+
     [Callable]
     public void OnClickBack() => World.SelectionHandler.TryDeselectDistrict();
 
@@ -99,7 +105,7 @@ public sealed class OverviewScreen : UIScreen
         tabs.SelectFirstTab();
         UIManager.InventoryFlyPivotOverride = inventoryFlyPivot;
         ShowLocks();
-        FollowPlace();
+        ShowButtons();
         FollowShowcase();
         playerStatsPanel.HideInstant();
         if (ShowsLocation) playerStatsPanel.ShowStats();
@@ -218,12 +224,5 @@ public sealed class OverviewScreen : UIScreen
         SetVisible(campaignStoreButton, OnMap && selected is null);
         profitButton.Object.SetActive(OnMap && selected is null);
         tabs.Object.SetActive(selected?.Entity is { State: DistrictState.Claimed, Rioting: false });
-    }
-
-    private void ShowCounters()
-    {
-        if (OnMap) UIManager.UIResourcePanel.ShowOnly(WorldResourcePanelOverrides);
-        else if (OverrideResourcePanel) UIManager.UIResourcePanel.ShowOnly(OverrideResourcePanelResources);
-        else UIManager.UIResourcePanel.ShowOnlyDefaultResources();
     }
 }

@@ -1,7 +1,9 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Tarnwick.AssetManagement;
 using Tarnwick.Core;
+using Tarnwick.Economy.Misc;
 using Tarnwick.Server.Inventory;
 
 namespace Tarnwick.Economy.Items.Core;
@@ -18,6 +20,14 @@ public sealed class ItemRepository(ILogger logger, AssetManager assetManager, II
         var id = new ItemId(item.Id, item.InstanceId);
         return (T?)Find(id, kind => kind.Get(id, item));
     }
+
+    /// <summary>An item as the player would get it in that rarity. Nobody owns the sample.</summary>
+    public IItemEntity? GetSample(IItemEntity item, Rarity rarity) => Get<IItemEntity>(InventoryItemPayload.Empty with
+    {
+        Id = item.Id.RecordId,
+        InstanceId = $"sample-{item.Id.RecordId}-{rarity.Id}",
+        StringProperties = new Dictionary<string, string> { ["rarity"] = rarity.Id },
+    });
 
     public void Patch(IItemEntity entity, InventoryItemPayload item)
     {

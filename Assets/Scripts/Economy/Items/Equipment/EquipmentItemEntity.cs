@@ -12,7 +12,7 @@ namespace Tarnwick.Economy.Items.Equipment;
 public readonly record struct EquipmentItemEntityPatchRequest(
     int Experience, int Stars, int Power, IReadOnlyDictionary<string, StatModifier> Stats, IReadOnlyDictionary<string, StatModifier> Attributes);
 
-/// <summary>A piece of gear. One that nobody owns, as in a shop's preview, has level 0 and no stats.</summary>
+/// <summary>A piece of gear. One that nobody owns, as in a shop's preview, is as the player would get it: at level 1.</summary>
 public sealed class EquipmentItemEntity : EquipableEntity
 {
     public const int EXPERIENCE_PER_LEVEL = 100;

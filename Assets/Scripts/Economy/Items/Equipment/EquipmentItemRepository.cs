@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Corvane.Traits.Formulas;
+using Corvane.Traits.Modifiers;
 using Tarnwick.AssetManagement;
 using Tarnwick.Core;
 using Tarnwick.Economy.Items.Core;
@@ -29,7 +30,7 @@ public sealed class EquipmentItemRepository(
         var parameters = new Dictionary<string, float> { ["level"] = 0,
             ["base-rarities"] = Config.AdditionalProperties.BaseRarities.GetValueOrDefault(rarity) };
         foreach (var (id, stat) in baseStats) parameters["bs-" + id] = stat.Value.Value;
-        return new EquipmentItemEntity(about, record, definition, baseStats)
+        var piece = new EquipmentItemEntity(about, record, definition, baseStats)
         {
             MaxLevel = rules.Rarities[rarity].MaxLevel,
             BaseExperience = rules.Rarities[rarity].BaseExperience,
@@ -38,10 +39,22 @@ public sealed class EquipmentItemRepository(
             StatFormulas = _formulas ??= ParseFormulas(),
             FormulaParameters = parameters,
         };
+        Patch(piece, InventoryItemPayload.Empty);
+        return piece;
     }
 
-    protected override void Patch(EquipmentItemEntity entity, InventoryItemPayload item) => entity.Patch(new EquipmentItemEntityPatchRequest(
-        (int)item.Number("experience"), (int)item.Number("stars"), (int)item.Power, modifierMapper.Map(item.Stats), modifierMapper.Map(item.Attributes)));
+    /// <summary>Without stats, as for a piece that nobody owns yet, it gets those that the server would grant.</summary>
+    protected override void Patch(EquipmentItemEntity entity, InventoryItemPayload item)
+    {
+        var experience = (int)item.Number("experience");
+        var (power, stats) = ((int)item.Power, (IReadOnlyDictionary<string, StatModifier>)modifierMapper.Map(item.Stats));
+        if (stats.Count == 0)
+        {
+            stats = entity.GetStats(experience / EquipmentItemEntity.EXPERIENCE_PER_LEVEL + 1);
+            power = (int)(stats.GetValueOrDefault("power")?.Value.Value ?? 0);
+        }
+        entity.Patch(new EquipmentItemEntityPatchRequest(experience, (int)item.Number("stars"), power, stats, modifierMapper.Map(item.Attributes)));
+    }
 
     private Dictionary<string, FormulaEntity> ParseFormulas()
     {

@@ -7,10 +7,13 @@ using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Server.Purchases.Store;
 
-/// <summary>Sells everything for nothing, and says so where the price stands. Like a real store it remembers open payments.</summary>
+/// <summary>
+/// Gives everything for nothing, and says so where the price stands. Like a real store it remembers open payments. The game server limits
+/// the gifts with the quota "quota-gift".
+/// </summary>
 public sealed class TestStore : IPurchaseStore
 {
-    private const string Price = "TEST STORE\n<size=62%>nothing is charged</size>";
+    private const string Price = "<size=58%>free in this edition</size>";
     private readonly Dictionary<string, Product> _products = [];
 
     public event Action<Product>? OnPurchased;

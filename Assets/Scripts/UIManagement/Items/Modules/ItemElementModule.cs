@@ -22,7 +22,9 @@ public abstract class ItemElementModule : Component
 
     public virtual void Enable() => Enabled = true;
 
-    /// <summary>Hides what the module shows and drops its temporary state.</summary>
+    /// <summary>
+    /// Hides what the module shows, but only until the next <see cref="Rebuild"/>. To turn the module off, set Enabled to false.
+    /// </summary>
     public abstract void Disable();
 
     protected override void Enabling() => Rebuild();

@@ -34,8 +34,7 @@ public sealed class BuyCurrencyPopup : UIPopup
     protected override void Close()
     {
         base.Close();
-        if (Screen.OverrideResourcePanel) _counters.ShowOnly(Screen.OverrideResourcePanelResources);
-        else _counters.ShowOnlyDefaultResources();
+        Screen.ShowCounters();
     }
 }
 

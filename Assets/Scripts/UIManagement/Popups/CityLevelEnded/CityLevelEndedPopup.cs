@@ -148,9 +148,16 @@ public sealed class CityLevelEndedPopup : UIPopup
     private void ShowAdvice()
     {
         var power = _powerService.Get(PowerCategory.Equipment);
-        adviceLabel.Object.SetActive(Context.Busted && power < Context.SuggestedCombatPower);
-        adviceLabel.Text = $"You have {power} of {Context.SuggestedCombatPower} combat power. "
-            + (_featureService.Unlocked(FeatureConstants.GACHA) ? "Get better gear from the owl, or boost yours." : "Wear your best gear, or boost it.");
+        adviceLabel.Text = Context switch
+        {
+            { Busted: false } => "",
+            { TooLate: true, ObjectivesCompleted: true } => "Too slow! When the job is done, get away before the time is up.",
+            _ when power < Context.SuggestedCombatPower => $"You have {power} of {Context.SuggestedCombatPower} combat power. "
+                + (_featureService.Unlocked(FeatureConstants.GACHA) ? "Get better gear from the owl, or boost yours." : "Wear your best gear, or boost it."),
+            { TooLate: true } => "Too slow! Do the job first, then look for more.",
+            _ => "",
+        };
+        adviceLabel.Object.SetActive(adviceLabel.Text.Length > 0);
     }
 
     private void KeepResources()

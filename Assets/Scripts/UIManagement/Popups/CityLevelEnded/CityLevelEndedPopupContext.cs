@@ -13,6 +13,9 @@ public readonly record struct CityLevelEndedPopupContext(ILocationId? LocationId
 {
     public IReadOnlyList<ObjectiveEntity> ObjectiveEntities { get; init; } = [];
     public bool Busted { get; init; }
+    /// <summary>The time ran out. A player who has fallen wasn't too slow.</summary>
+    public bool TooLate { get; init; }
+
     public bool ObjectivesCompleted { get; init; }
 
     /// <summary>A player who had less is told so after a failure.</summary>

@@ -51,7 +51,7 @@ public sealed class CityLevelObjectivePopup : UIPopup
 
     private void Celebrate()
     {
-        celebrationHeader.Title = "Well done!";
+        celebrationHeader.Title = "Now get away!";
         celebrationHeader.Celebrate();
     }
 

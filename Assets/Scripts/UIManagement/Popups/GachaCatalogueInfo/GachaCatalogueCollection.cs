@@ -22,6 +22,7 @@ public sealed class GachaCatalogueCollection : CanvasComponent
     private AssetManager _assetManager = null!;
     private UIFactory _factory = null!;
     private UIManager _uiManager = null!;
+    private ItemRepository _items = null!;
 
     [Authored(Required = true)] private GachaStarsDescription gachaStarsDescription = null!;
     [Authored(Required = true)] private RectTransform contentRect = null!;
@@ -31,8 +32,8 @@ public sealed class GachaCatalogueCollection : CanvasComponent
 
     [Authored(Required = true)] public Rarity Rarity { get; private set; } = null!;
 
-    public void Construct(AssetManager assetManager, UIFactory factory, UIManager uiManager) =>
-        (_assetManager, _factory, _uiManager) = (assetManager, factory, uiManager);
+    public void Construct(AssetManager assetManager, UIFactory factory, UIManager uiManager, ItemRepository items) =>
+        (_assetManager, _factory, _uiManager, _items) = (assetManager, factory, uiManager, items);
 
     public void Setup(IReadOnlyList<GachaCatalogueItemInfo> items, StarRollConfig.StarChance[] starChances)
     {
@@ -44,10 +45,10 @@ public sealed class GachaCatalogueCollection : CanvasComponent
         foreach (var item in items)
         {
             var cell = _factory.CreateItemElement(contentRect);
-            cell.ItemContainer = new ItemContainer(item.ItemEntity, -1);
+            cell.ItemContainer = new ItemContainer(_items.GetSample(item.ItemEntity, Rarity), -1);
             cell.Get<BackgroundModule>().EnableCustomRarityBackground(Rarity.Id);
             // When all items are equally likely, this is the chance of the whole rarity.
-            cell.Get<TitleModule>().SetText(GachaStarsDescription.Percent(item.DropChances[Rarity.Id] * items.Count));
+            cell.Get<TitleModule>().SetText(GachaStarsDescription.Percent(item.DropChances[Rarity.Id] * items.Count), Rarity.ItemGlowColor.ToHex());
             cell.Get<ScaleModule>().SetScale(new Vector3(ITEM_ELEMENT_SCALE_MULTIPLIER));
             _cells.Add(cell);
         }

@@ -27,6 +27,7 @@ public sealed class WorkshopCraftPopup : UIPopup
     private Inventory _inventory = null!;
     private UITextPairUtilities _textPairs = null!;
     private ResourceDeficitViewer _deficitViewer = null!;
+    private int _most;
 
     [Authored(Required = true)] private Label title = null!;
     [Authored(Required = true)] private Label description = null!;
@@ -84,10 +85,6 @@ public sealed class WorkshopCraftPopup : UIPopup
         var product = _recipe.Product;
         (title.Text, description.Text) = (product.Name, product.Description);
 
-        var most = (int)Math.Clamp(_recipe.Input.Select(_inventory.Available).Append(Workshop.CraftingLimit).Min(), 1, int.MaxValue);
-        (slider.Interactable, slider.Min, slider.Max) = (most > 1, most > 1 ? 1 : 0, most);
-        slider.Set((most + 1) / 2, notify: false);
-
         var experience = WorkshopTexts.ExperienceIcon;
         rows.Clear();
         foreach (var input in _recipe.Input) rows.Add(() => _textPairs.Workshop.CreateRequirement(input, Amount));
@@ -96,13 +93,24 @@ public sealed class WorkshopCraftPopup : UIPopup
         rows.Add(new UITextPairRequest($"XP gain per {product.Name}", $"{experience} {_recipe.Experience}"));
         rows.Add(() => new UITextPairRequest("XP gain", $"{experience} {$"+{Amount * _recipe.Experience}".Color(ColorConstants.BUTTON_GREEN)}"));
 
-        OnSliderValueChanged();
-        UpdateCraftButtonVisuals();
-        WhileOpen.AddInventory(_inventory, UpdateCraftButtonVisuals);
+        Refresh();
+        WhileOpen.AddInventory(_inventory, Refresh);
     }
 
-    private void UpdateCraftButtonVisuals()
+    /// <summary>The slider ends at what the player can pay. It starts in the middle, also when he could pay for one at most until now.</summary>
+    private void Refresh()
     {
+        // The craft takes its cost at the press, and the player should still see what he has ordered.
+        if (craftButton.Waiting) return;
+        var most = (int)Math.Clamp(_recipe.Input.Select(_inventory.Available).Append(Workshop.CraftingLimit).Min(), 1, int.MaxValue);
+        if (most != _most)
+        {
+            var amount = _most > 1 ? Math.Min(Amount, most) : (most + 1) / 2;
+            (slider.Interactable, slider.Min, slider.Max, _most) = (most > 1, most > 1 ? 1 : 0, most, most);
+            slider.Set(amount, notify: false);
+        }
+        OnSliderValueChanged();
+
         var payable = _inventory.Enough(_recipe.Input);
         ((DynamicButton)craftButton.Button).SetType(payable ? ButtonType.Neutral : ButtonType.Disabled);
         craftButtonGuide.SetActive(payable && _recipe.Id == tutorialRecipeRecord.Id);

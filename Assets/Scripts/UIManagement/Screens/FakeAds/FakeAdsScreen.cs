@@ -8,7 +8,10 @@ using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement.Screens;
 
-/// <summary>Plays an advert for one of the town's shops over whatever is open. The player then collects the reward or declines it.</summary>
+/// <summary>
+/// Plays an advert for one of the town's shops over whatever is open. The player may close it early and go without the reward. Once it has
+/// run its time, the reward is his however he closes it.
+/// </summary>
 public sealed class FakeAdsScreen : UIScreen
 {
     private const string PauseRequest = "FakeAdsScreen";
@@ -19,7 +22,6 @@ public sealed class FakeAdsScreen : UIScreen
     [Authored(Required = true)] private ProgressBar countdown = null!;
     [Authored(Required = true)] private Button successButton = null!;
     [Authored(Required = true)] private Label successLabel = null!;
-    [Authored(Required = true)] private Button failButton = null!;
 
     /// <summary>In real seconds.</summary>
     [Authored] private float adDuration = 5;
@@ -35,8 +37,8 @@ public sealed class FakeAdsScreen : UIScreen
 
     public bool InterstitialActive => interstitial.ActiveInHierarchy;
 
-    /// <summary>The advert has run its time, and the buttons are there.</summary>
-    public bool AwaitsChoice => _callback is not null && successButton.Object.ActiveSelf;
+    /// <summary>The advert has run its time, and the player can collect.</summary>
+    public bool Watched => _callback is not null && successButton.Object.ActiveSelf;
 
     public void HideBanner() => banner.SetActive(false);
 
@@ -47,7 +49,7 @@ public sealed class FakeAdsScreen : UIScreen
         _callback = callback;
         successLabel.Text = rewarded ? "COLLECT" : "CONTINUE";
         interstitial.SetActive(true);
-        ShowButtons(false);
+        ShowCollect(false);
         GameManager.Pause(PauseRequest);
         StartRoutine(Play());
     }
@@ -55,8 +57,9 @@ public sealed class FakeAdsScreen : UIScreen
     [Callable]
     public void SetSuccess() => Finish(success: true);
 
+    /// <summary>The close button in the corner.</summary>
     [Callable]
-    public void SetFailed() => Finish(success: false);
+    public void SetFailed() => Finish(Watched);
 
     protected override void Disabling()
     {
@@ -77,15 +80,14 @@ public sealed class FakeAdsScreen : UIScreen
             if (seconds != shownSeconds) countdown.Title!.Text = $"{shownSeconds = seconds}";
             yield return null;
         }
-        ShowButtons(true);
+        ShowCollect(true);
         successButton.Pop();
     }
 
-    private void ShowButtons(bool show)
+    private void ShowCollect(bool show)
     {
         countdown.Object.SetActive(!show);
         successButton.Object.SetActive(show);
-        failButton.Object.SetActive(show);
     }
 
     private void Finish(bool success)

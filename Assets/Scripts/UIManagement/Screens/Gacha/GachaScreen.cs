@@ -28,10 +28,6 @@ namespace Tarnwick.UIManagement.Screens.Gacha;
 /// <summary>Lets the player order from the gachas, directs the chest's show in the room, and ends each roll with the claim popup.</summary>
 public sealed class GachaScreen : UIScreen
 {
-    // These are the lengths of the chest's drop and shake clips.
-    private const float DropSeconds = 0.783f;
-    private const float ShakeSeconds = 1.833f;
-
     private readonly List<GachaScreenCatalogueUI> _catalogueUIs = [];
     private GachaTransitionManager _transition = null!;
     private Container _container = null!;
@@ -61,6 +57,9 @@ public sealed class GachaScreen : UIScreen
     public event Action<Sounds.Gacha>? AudioResponseGacha;
 
     public override bool HideObjectivePanel => true;
+
+    /// <summary>From the order to the claim of its pieces.</summary>
+    public override bool Busy => !backButton.Interactable;
 
     private GachaRoom Room => _transition.GachaRoom ?? throw new InvalidOperationException("Only the GachaTransitionManager may open the gacha screen");
 
@@ -173,13 +172,13 @@ public sealed class GachaScreen : UIScreen
                 chest.Object.SetActive(true);
                 chest.Dropdown();
             })
-            .Wait(DropSeconds).Call(() =>
+            .Wait(chest.DropDuration).Call(() =>
             {
                 chest.Open();
                 AudioResponseGacha.TryInvoke(Sounds.Gacha.OpenChestAttempt);
                 Room.SpawnChestEffects(LookOf(BestFirst.First()));
             })
-            .Wait(ShakeSeconds).Call(() =>
+            .Wait(chest.ShakeDuration).Call(() =>
             {
                 chest.OpenSuccess();
                 ThrowReward();

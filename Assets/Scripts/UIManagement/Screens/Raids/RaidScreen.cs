@@ -29,6 +29,8 @@ public sealed class RaidScreen : UIScreen
     /// <summary>False while a raid is being started or rushed.</summary>
     public bool Interactable => PanelHandler is { StartingRaid: false, RushingRaid: false };
 
+    public override bool Busy => !Interactable;
+
     public void Construct(RaidScreenPanelHandler panelHandler, PlayerSpawner playerSpawner) => (PanelHandler, _playerSpawner) = (panelHandler, playerSpawner);
 
     [Callable]

@@ -51,7 +51,7 @@ public sealed class ShopCardPlaceholder : CanvasComponent
     /// <summary>The card still shows the offer that was bought, while it slides out or shrinks.</summary>
     public bool Leaving { get; private set; }
 
-    private bool Buyable => OfferEntity is { Timer: null } offer && !Leaving && !_shopManager.IsClaimedOffer(offer.Id);
+    private bool Buyable => OfferEntity is { Timer: null } offer && !Leaving && !_shopManager.IsClaimedOffer(offer.Id) && !_shopManager.LimitReached(offer);
 
     public void Construct(ShopManager shopManager, ShopOfferService offerService, UIFactory uiFactory) =>
         (_shopManager, _offerService, _uiFactory) = (shopManager, offerService, uiFactory);
