@@ -10,7 +10,10 @@ using Tarnwick.Worlds.Locations;
 
 namespace Tarnwick.Worlds.Districts;
 
-/// <summary>Keeps a district's location markers in step with its entity: nothing while it is locked, heists until it is claimed, then its riots or its mission.</summary>
+/// <summary>
+/// Keeps a district's location markers in step with its entity: nothing while it is locked, heists until it is claimed, then its riots or its
+/// mission.
+/// </summary>
 public sealed class DistrictMarkers(
     District district, Transform[] spawnPoints,
     [Id(CityInstaller.HeistLocationFactoryId)] Location.Factory heists,
