@@ -15,24 +15,26 @@ public sealed class DesktopGame : IDisposable
 
     private readonly TaskCompletionSource<Uri> _address = new();
     private readonly Task<LocalServer> _server;
+    private readonly GameFolder _folder;
     private readonly LogFile _log;
 
-    /// <param name="ownFolder">For a game apart from the usual one, with a server of its own.</param>
+    /// <param name="ownFolder">For a game apart from the usual one.</param>
     /// <param name="height">Of the window in pixels; else as tall as the display comfortably allows.</param>
-    /// <param name="savedGame">What a new account starts as. It needs an own folder, and puts that server into developer mode.</param>
+    /// <param name="savedGame">What a new account starts as. It puts the server into developer mode.</param>
     public DesktopGame(string? ownFolder = null, int? height = null, string? savedGame = null)
     {
-        var folder = Path.GetFullPath(ownFolder ?? UsualFolder);
-        _log = new LogFile(folder);
+        _folder = new GameFolder(ownFolder ?? GameFolder.Usual);
+        _log = new LogFile(_folder.Path);
         Log.OnLine += _log.Write;
         // The server gets ready and the content is read on other cores while the window opens.
-        _server = Task.Run(() =>
+        _server = Task.Run(() => LocalServer.StartAsync(new ServerSettings
         {
-            var settings = ServerSettings.Load() with { Logging = logging => logging.AddProvider(_log) };
-            if (ownFolder is null) return LocalServer.StartAsync(settings, _address.SetResult);
-            if (savedGame is not null) settings = settings with { SavedGame = savedGame, Developer = true };
-            return LocalServer.StartAsync(settings with { Port = 0, StateFolder = Path.Combine(folder, "Server") }, _address.SetResult);
-        });
+            Port = 0,
+            StateFolder = Path.Combine(_folder.Path, "Server"),
+            Logging = logging => logging.AddProvider(_log),
+            SavedGame = savedGame ?? "",
+            Developer = savedGame is not null,
+        }, _address.SetResult));
         try
         {
             // Neither the engine's start nor the window touches content, so the records can be built meanwhile. They get a
@@ -43,7 +45,7 @@ public sealed class DesktopGame : IDisposable
                 GameStart.Prepare();
                 GameStart.BuildRecords();
             }, TaskCreationOptions.LongRunning);
-            App.Begin(Path.Combine(folder, "Game"));
+            App.Begin(Path.Combine(_folder.Path, "Game"));
             Window.OpenPortrait(Title, height);
             prepared.GetAwaiter().GetResult();
             Window.SetIcon(Content.Get<Sprite>("Sprites/Loading/AppIcon"));
@@ -56,9 +58,6 @@ public sealed class DesktopGame : IDisposable
             throw;
         }
     }
-
-    internal static string UsualFolder =>
-        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), Title);
 
     /// <summary>Runs frames until the player closes the window. A server that couldn't start ends the game too, with its failure.</summary>
     public void Run()
@@ -75,6 +74,7 @@ public sealed class DesktopGame : IDisposable
         Task.WaitAny(_server);
         if (_server.IsCompletedSuccessfully) Task.Run(() => _server.Result.DisposeAsync().AsTask()).Wait();
         Log.OnLine -= _log.Write;
+        _folder.Dispose();
     }
 
     /// <summary>The server tells it before it can answer.</summary>

@@ -12,7 +12,7 @@ if (savedGame is null && args is not ([] or ["--folder", _]))
     return 2;
 }
 
-var folder = savedGame is not null ? Directory.CreateTempSubdirectory("saved-game").FullName : args is [_, var own] ? own : null;
+var folder = savedGame is not null ? GameFolder.CreateTemporary() : args is [_, var own] ? own : null;
 try
 {
     // Nothing is awaited here: some desktops allow a window only on the program's first thread.
@@ -22,7 +22,7 @@ try
 }
 catch (Exception failure)
 {
-    FailureReport.Show(failure, new LogFile(folder ?? DesktopGame.UsualFolder));
+    FailureReport.Show(failure, new LogFile(folder ?? GameFolder.Usual));
     return 1;
 }
 finally

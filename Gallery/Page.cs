@@ -41,7 +41,7 @@ public class Page(string template) : Entry
         back.RectTransform.Stretch(Vector2.Zero, Vector2.One);
         back.Color = Color.Parse("#7FA08E");
 
-        // Nothing wakes before it has its services.
+        // Keep the stage inactive until its components are injected.
         var stage = new SceneObject("Stage", canvas, true);
         ((RectTransform)stage.Transform).Stretch(Vector2.Zero, Vector2.One);
         stage.SetActive(false);
@@ -52,7 +52,7 @@ public class Page(string template) : Entry
         Fill(shown);
     }
 
-    /// <summary>For what only code can show.</summary>
+    /// <summary>Override this to fill the template with what only code can set.</summary>
     protected virtual void Fill(SceneObject shown) { }
 
     /// <summary>One more copy of a template, with its services.</summary>

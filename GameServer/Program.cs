@@ -14,8 +14,8 @@ try
 {
     var settings = ServerSettings.Load(args.FirstOrDefault()) with { Logging = log => log.AddSimpleConsole(console => console.SingleLine = true) };
     await using var server = await LocalServer.StartAsync(settings);
-    Console.WriteLine(server.IsOwn ? $"The game server listens on {server.Address}" : $"A game server already runs on {server.Address}");
-    if (server.IsOwn) await stop.Task;
+    Console.WriteLine($"The game server listens on {server.Address}");
+    await stop.Task;
     return 0;
 }
 catch (Exception e) when (e is IOException or InvalidDataException)

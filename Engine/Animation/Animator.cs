@@ -42,8 +42,6 @@ public sealed class Animator : Component
 
     [Authored] public float Speed { get; set; } = 1;
 
-    public int LayerCount => _layers.Count;
-
     /// <summary>The number by which a parameter or state is known.</summary>
     public static int Hash(string name)
     {
@@ -85,8 +83,6 @@ public sealed class Animator : Component
     public AnimatorStateInfo GetState(int layer = 0) => _layers[layer].Info;
 
     public bool IsInTransition(int layer = 0) => _layers[layer].InTransition;
-
-    public void SetLayerWeight(int layer, float weight) => _layers[layer].Weight = weight;
 
     /// <summary>Goes to a state at once, at a time counted in passes.</summary>
     public void Play(string state, int layer = 0, float time = 0)

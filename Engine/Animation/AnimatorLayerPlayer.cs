@@ -18,7 +18,7 @@ internal sealed class AnimatorLayerPlayer(Animator animator, AnimatorController.
 
     public AnimatorController.State State { get; private set; } = layer.States[0];
 
-    public float Weight { get; set; } = layer.Weight;
+    public float Weight { get; private set; } = layer.Weight;
 
     public bool InTransition => _blended < _blend;
 

@@ -3,10 +3,6 @@ namespace Engine;
 /// <summary>Where a layer of an animator is.</summary>
 public readonly record struct AnimatorStateInfo(AnimatorController.State State, float NormalizedTime, float Length, float Speed, bool Loop)
 {
-    public int NameId => Animator.Hash(State.Name);
-
-    public int PathId => Animator.Hash(State.Path);
-
     public string Tag => State.Tag;
 
     /// <summary>By its name alone or with its layer, as "Idle" or "Movement.Idle".</summary>

@@ -12,12 +12,6 @@ public static class App
 {
     private static CancellationTokenSource _exit = new();
 
-    public static event Action<bool>? OnFocusChanged;
-
-    public static event Action<bool>? OnPauseChanged;
-
-    public static event Action? OnQuitting;
-
     /// <summary>True while the window is visible, whether or not it has the keyboard.</summary>
     public static bool Focused { get; private set; } = true;
 
@@ -88,9 +82,6 @@ public static class App
         BackgroundWork.Reset();
         Destruction.Clear();
         Content.Close();
-        OnFocusChanged = null;
-        OnPauseChanged = null;
-        OnQuitting = null;
         MainThread.Release();
     }
 
@@ -100,7 +91,6 @@ public static class App
         if (IsQuitting) return;
         IsQuitting = true;
         HookLists.Run(HookKinds.Quitting, static c => c.Quitting());
-        Guard.Raise(OnQuitting);
         Preferences.Save();
         Guard.Run(_exit, static exit => exit.Cancel());
     }
@@ -135,7 +125,6 @@ public static class App
         if (Focused == focused) return;
         Focused = focused;
         HookLists.Run(HookKinds.FocusChanging, static c => c.FocusChanging(Focused));
-        Guard.Raise(OnFocusChanged, focused);
     }
 
     /// <summary>Called by the window when it is minimised or restored.</summary>
@@ -145,6 +134,5 @@ public static class App
         Paused = paused;
         if (paused) Preferences.Save();
         HookLists.Run(HookKinds.PauseChanging, static c => c.PauseChanging(Paused));
-        Guard.Raise(OnPauseChanged, paused);
     }
 }

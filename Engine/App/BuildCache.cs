@@ -36,17 +36,17 @@ public static class BuildCache
     }
 
     /// <summary>
-    /// Returns the cached bytes. If the entry is missing or damaged, it is made and stored. If the disk can't be written, it
+    /// Returns the cached values. If the entry is missing or damaged, it is made and stored. If the disk can't be written, it
     /// is only made.
     /// </summary>
     /// <param name="megabytes">When the entries of this kind take more, the least recently used ones are deleted.</param>
-    public static byte[] Get(string kind, string key, Func<byte[]> make, int megabytes = 256)
+    public static T[] Get<T>(string kind, string key, Func<T[]> make, int megabytes = 256) where T : unmanaged
     {
         var folder = Path.Combine(Folder, kind);
         var file = Path.Combine(folder, key[..2], key + ".bin");
         try
         {
-            if (Read(file) is { } cached) return cached;
+            if (Read<T>(file) is { } cached) return cached;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -54,8 +54,9 @@ public static class BuildCache
         var made = make();
         try
         {
-            MakeRoom(folder, made.Length, (long)megabytes << 20);
-            Write(file, made);
+            var bytes = MemoryMarshal.AsBytes(made.AsSpan());
+            MakeRoom(folder, bytes.Length, (long)megabytes << 20);
+            Write(file, bytes);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -63,19 +64,22 @@ public static class BuildCache
         return made;
     }
 
-    private static byte[]? Read(string file)
+    private static unsafe T[]? Read<T>(string file) where T : unmanaged
     {
         var info = new FileInfo(file);
         if (!info.Exists || info.Length < sizeof(uint) || info.Length > Array.MaxLength) return null;
         // Many file systems don't record reads, so the write time serves as the time of the last use.
         if (DateTime.UtcNow - info.LastWriteTimeUtc > TimeSpan.FromHours(1)) info.LastWriteTimeUtc = DateTime.UtcNow;
-        using var reader = new BinaryReader(info.OpenRead());
-        var checksum = reader.ReadUInt32();
-        var bytes = reader.ReadBytes((int)info.Length - sizeof(uint));
-        return Checksum(bytes) == checksum ? bytes : null;
+        using var stream = info.OpenRead();
+        Span<byte> checksum = stackalloc byte[sizeof(uint)];
+        stream.ReadExactly(checksum);
+        var values = new T[(info.Length - sizeof(uint)) / sizeof(T)];
+        var bytes = MemoryMarshal.AsBytes(values.AsSpan());
+        stream.ReadExactly(bytes);
+        return Checksum(bytes) == MemoryMarshal.Read<uint>(checksum) ? values : null;
     }
 
-    private static void Write(string file, byte[] bytes)
+    private static void Write(string file, ReadOnlySpan<byte> bytes)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         // Another program may be writing the same entry. Each writes its own file, and the last one wins.

@@ -38,9 +38,6 @@ public static class Device
     /// <summary>The memory in megabytes.</summary>
     public static int Memory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
-    /// <summary>The bytes that managed objects use now.</summary>
-    public static long AllocatedMemory => GC.GetTotalMemory(false);
-
     public static string GraphicsName { get; private set; } = "";
 
     /// <summary>The GPU's memory in megabytes, or 0 if the CPU renders.</summary>

@@ -10,6 +10,12 @@ public static partial class SpareMemory
     public static void GiveBack()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, true, true);
+        GiveBackNative();
+    }
+
+    /// <summary>Returns only what lies outside of .NET, which stops nobody.</summary>
+    public static void GiveBackNative()
+    {
         if (OperatingSystem.IsLinux()) Trim(0);
     }
 

@@ -95,26 +95,6 @@ public sealed class AudioSource : Component
     [Authored]
     public Curve Rolloff { get; set; } = Curve.Linear(0, 1, 1, 0);
 
-    /// <summary>Kept for whoever asks. The mixer plays both channels alike and has neither rooms nor a Doppler shift.</summary>
-    [Authored]
-    public float Doppler { get; set; }
-
-    /// <inheritdoc cref="Doppler"/>
-    [Authored]
-    public float Spread { get; set; } = 180;
-
-    /// <inheritdoc cref="Doppler"/>
-    [Authored]
-    public float ReverbMix { get; set; }
-
-    /// <inheritdoc cref="Doppler"/>
-    [Authored]
-    public bool BypassEffects { get; set; } = true;
-
-    /// <inheritdoc cref="Doppler"/>
-    [Authored]
-    public bool BypassReverb { get; set; } = true;
-
     /// <summary>Also while it waits for its time, but not while it is paused.</summary>
     public bool Playing => _voice is { Done: false, Held: false };
 

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
-using System.Runtime.InteropServices;
 using Engine.Recipes;
 
 namespace Engine;
@@ -60,11 +59,12 @@ public sealed class MusicRecipe : AudioClip
         SampleCount = (int)((long)AudioOutput.SampleRate * 60 * BeatsInBar * Bars / Math.Max(Bpm, 1));
     }
 
-    private protected override short[] Render()
+    private protected override short[] Render() => BuildCache.Get("Music", Key(), () =>
     {
-        var made = BuildCache.Get("Music", Key(), () => MemoryMarshal.AsBytes(Play().AsSpan()).ToArray());
-        return MemoryMarshal.Cast<byte, short>(made).ToArray();
-    }
+        var samples = Play();
+        SpareMemory.GiveBackNative();
+        return samples;
+    });
 
     /// <summary>All tracks that play.</summary>
     private List<Track> Gather()
@@ -84,11 +84,16 @@ public sealed class MusicRecipe : AudioClip
 
     private short[] Play()
     {
-        var (dry, room) = (new Tape(SampleCount, true), new Tape(SampleCount, true));
-        foreach (var track in Gather()) new Player(track, SampleCount / Bars, Swing).Play(dry, room, Bars);
+        using var dry = new Tape(SampleCount, true);
+        using var room = new Tape(SampleCount, true);
+        foreach (var track in Gather())
+        {
+            using var player = new Player(track, SampleCount / Bars, Swing);
+            player.Play(dry, room, Bars);
+        }
         // The second time around the room still hears the end of the first.
         var echo = new Room(Echo);
-        var first = new Tape(SampleCount);
+        using var first = new Tape(SampleCount);
         first.Add(0, room, 1);
         echo.Fill(first);
         echo.Fill(room);

@@ -2,39 +2,54 @@ using System;
 using System.IO;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Threading;
 using System.Threading.Tasks;
 using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>Hands the mix to the machine, if that has a sound card.</summary>
+/// <summary>
+/// Hands the mix to the machine, if that has a sound card. Any call to a sound system may take long or never return, so all
+/// of them are made in the background, and the game ends without them.
+/// </summary>
 internal static unsafe class SoundCard
 {
     private const int RequestSize = 512;
 
-    private static Task _opening = Task.CompletedTask;
-    private static AudioStream _stream;
-    private static bool _open;
+    /// <summary>For a tidy end. A sound system that takes longer is left behind.</summary>
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
 
-    /// <summary>In the background, because some sound systems take their time to answer.</summary>
-    public static void Open() => _opening = Task.Run(static () =>
+    private static CancellationTokenSource _closing = new();
+    private static Task _playing = Task.CompletedTask;
+
+    public static void Open()
     {
-        if (!IsLikely()) return;
-        Raylib.InitAudioDevice();
-        if (!Raylib.IsAudioDeviceReady()) return;
-        Raylib.SetAudioStreamBufferSizeDefault(RequestSize);
-        _stream = Raylib.LoadAudioStream(AudioOutput.SampleRate, 32, 2);
-        Raylib.SetAudioStreamCallback(_stream, &Fill);
-        Raylib.PlayAudioStream(_stream);
-        _open = true;
-    });
+        var closing = _closing = new CancellationTokenSource();
+        _playing = Task.Factory.StartNew(() => Play(closing.Token), TaskCreationOptions.LongRunning);
+    }
 
     public static void Close()
     {
-        _opening.Wait();
-        if (!_open) return;
-        _open = false;
-        Raylib.UnloadAudioStream(_stream);
+        _closing.Cancel();
+        _playing.Wait(Patience);
+    }
+
+    private static void Play(CancellationToken closing)
+    {
+        if (PulseServer.IsHere) PulseServer.Play(block => Fill(block.AsSpan()), closing);
+        else if (IsLikely()) PlayByLibrary(closing);
+    }
+
+    private static void PlayByLibrary(CancellationToken closing)
+    {
+        Raylib.InitAudioDevice();
+        if (!Raylib.IsAudioDeviceReady()) return;
+        Raylib.SetAudioStreamBufferSizeDefault(RequestSize);
+        var stream = Raylib.LoadAudioStream(AudioOutput.SampleRate, 32, 2);
+        Raylib.SetAudioStreamCallback(stream, &Fill);
+        Raylib.PlayAudioStream(stream);
+        closing.WaitHandle.WaitOne();
+        Raylib.UnloadAudioStream(stream);
         Raylib.CloseAudioDevice();
     }
 
@@ -47,16 +62,17 @@ internal static unsafe class SoundCard
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Fill(void* buffer, uint frames)
+    private static void Fill(void* buffer, uint frames) => Fill(new Span<float>(buffer, (int)frames * 2));
+
+    /// <summary>Nothing may escape into the thread of the sound library.</summary>
+    private static void Fill(Span<float> samples)
     {
-        var samples = new Span<float>(buffer, (int)frames * 2);
         try
         {
             AudioOutput.Feed(samples);
         }
         catch (Exception failure)
         {
-            // Nothing may escape into the library's thread.
             samples.Clear();
             Log.Exception(failure);
         }

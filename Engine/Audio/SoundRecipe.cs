@@ -81,16 +81,20 @@ public sealed class SoundRecipe : AudioClip
     private protected override short[] Render()
     {
         var overlap = Loop ? LoopOverlap : 0;
-        var tape = new Tape(SampleCount + (int)(overlap * AudioOutput.SampleRate));
+        using var tape = new Tape(SampleCount + (int)(overlap * AudioOutput.SampleRate));
         Play(tape, MathF.Pow(2, Higher / 12), length + overlap);
         if (Room > 0)
         {
-            var echo = new Tape(tape.Length);
+            using var echo = new Tape(tape.Length);
             echo.Add(0, tape, Room);
             new Room(Echo).Fill(echo);
             tape.Add(0, echo, 1);
         }
-        if (Loop) return tape.Looped(SampleCount).Print(Loudness, Ceiling);
+        if (Loop)
+        {
+            using var loop = tape.Looped(SampleCount);
+            return loop.Print(Loudness, Ceiling);
+        }
         tape.FadeOut();
         return tape.Print(Loudness, Ceiling);
     }

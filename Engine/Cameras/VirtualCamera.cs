@@ -14,7 +14,7 @@ public class VirtualCamera : Component
     private static readonly List<VirtualCamera> Switched = [];
     private bool _cut = true;
 
-    /// <summary>From top to bottom, in degrees.</summary>
+    /// <summary>The vertical field of view in degrees.</summary>
     [Authored] public float FieldOfView { get; set; } = 30;
 
     /// <summary>The near and the far plane while this view is live. If null, the world camera keeps its own.</summary>

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>One entry of a container: what is found, under which types, and where it comes from.</summary>
+/// <summary>One entry of a container: a class, the types under which it is found, and where its instance comes from.</summary>
 public abstract class Binding
 {
     private protected readonly Container Container;
@@ -53,13 +53,13 @@ public abstract class Binding
     /// <summary>The instance if it exists already.</summary>
     internal object? Existing => At == Stage.Made ? Instance : null;
 
-    /// <summary>Bound to none: arrays leave it out.</summary>
+    /// <summary>True if null was bound. Arrays leave such a binding out.</summary>
     internal bool Empty { get; private protected set; }
 
     internal bool Fits(string? id, Type? consumer) =>
         Name == id && (Consumer is null || (consumer is not null && Consumer.IsAssignableFrom(consumer)));
 
-    /// <summary>The one instance, made now if nobody has asked before.</summary>
+    /// <summary>Returns the binding's only instance, and creates it at the first call.</summary>
     internal object? Resolve()
     {
         if (At == Stage.Making) throw RequestChain.Fail(Container, $"{RequestChain.Name(Type)} needs itself: one of the circle must ask for a Lazy<T>");
@@ -81,7 +81,7 @@ public abstract class Binding
         return Instance;
     }
 
-    /// <summary>From here on others find it, even while its own Construct still runs.</summary>
+    /// <summary>Stores the instance. From here on others can get it, even while its own Construct method still runs.</summary>
     internal void Register(object? instance)
     {
         Instance = instance;
@@ -92,7 +92,7 @@ public abstract class Binding
     internal void Check()
     {
         var unheard = ClassPlan.HooksOf(Type) & ~Hooks;
-        // Who made the instance disposes of it.
+        // Whoever created an instance also disposes it.
         if (Origin != Source.Created) unheard &= ~LifeHooks.Dispose;
         if (unheard != LifeHooks.None)
             throw RequestChain.Fail(Container, $"{RequestChain.Name(Type)} is bound without its interfaces, so nobody calls its {unheard}: use BindAll");
@@ -107,7 +107,7 @@ public abstract class Binding
     private protected abstract void Make();
 }
 
-/// <summary>Says where the instance comes from and who may see it. Without a source the container makes it.</summary>
+/// <summary>Configures a binding: where its instance comes from, and who can get it. By default the container creates the instance.</summary>
 public sealed class Binding<T> : Binding
 {
     private T? _given;
@@ -116,7 +116,7 @@ public sealed class Binding<T> : Binding
 
     internal Binding(Container container, Type? contract, bool underInterfaces) : base(container, typeof(T), contract, underInterfaces) { }
 
-    /// <summary>Arguments that come before bindings, matched by type.</summary>
+    /// <summary>Passes arguments to the constructor. They are matched by type and take precedence over bindings.</summary>
     public Binding<T> With(params object?[] extras)
     {
         Extras = extras;
@@ -130,37 +130,37 @@ public sealed class Binding<T> : Binding
         return Set(Source.Given);
     }
 
-    /// <summary>Dependents get none.</summary>
+    /// <summary>Whoever asks for this type gets null.</summary>
     public Binding<T> Nothing() => Given(default);
 
-    /// <summary>The first component among all objects of the context, inactive ones included.</summary>
+    /// <summary>Uses the first component of the class among all objects of the context, including inactive ones.</summary>
     public Binding<T> FromScene() => Set(Source.Scene);
 
-    /// <summary>The component on a root object of the context itself.</summary>
+    /// <summary>Uses the component on a root object of the context.</summary>
     public Binding<T> FromRoot() => Set(Source.Root);
 
-    /// <summary>Made when somebody first asks.</summary>
+    /// <summary>Creates the instance with a function when it is first needed.</summary>
     public Binding<T> From(Func<Container, T> factory)
     {
         _factory = factory;
         return Set(Source.Factory);
     }
 
-    /// <summary>Only for parameters marked with that id.</summary>
+    /// <summary>Only parameters that are marked with this <see cref="IdAttribute"/> get the instance.</summary>
     public Binding<T> Id(string id)
     {
         Name = id;
         return this;
     }
 
-    /// <summary>Visible to that class only.</summary>
+    /// <summary>Only this class gets the instance.</summary>
     public Binding<T> For<TConsumer>()
     {
         Consumer = typeof(TConsumer);
         return this;
     }
 
-    /// <summary>Made when the context starts, though nobody asks.</summary>
+    /// <summary>Creates the instance when the context starts, even if nobody needs it yet.</summary>
     public Binding<T> Eager(Action<T>? onCreated = null)
     {
         AtStart = true;

@@ -14,7 +14,7 @@ internal sealed class BindingTable(Container container)
 
     public void Add(Binding binding) => _bindings.Add(binding);
 
-    /// <summary>One that is meant for the asking class goes before one for everybody.</summary>
+    /// <summary>A binding for the asking class takes precedence over a general one.</summary>
     public Binding? Find(Type type, string? id, Type? consumer)
     {
         Binding? found = null, twin = null;
@@ -28,7 +28,7 @@ internal sealed class BindingTable(Container container)
         throw RequestChain.Fail(container, $"{RequestChain.Name(type)} is bound twice, as {RequestChain.Name(found!.Type)} and {RequestChain.Name(twin.Type)}");
     }
 
-    /// <summary>Puts every instance of that type into the array, from an index on, and gives the index behind them.</summary>
+    /// <summary>Copies all instances of a type into the array, starting at an index, and returns the index after the last one.</summary>
     public int Fill(Array? into, int index, Type type, string? id, Type? consumer)
     {
         for (var slot = First(type); slot is not null; slot = slot.Next)

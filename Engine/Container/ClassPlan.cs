@@ -33,7 +33,7 @@ internal sealed class ClassPlan
     /// <summary>Base class first.</summary>
     public InjectedCall[] Constructs { get; }
 
-    /// <summary>Without the hooks, which nobody asks for.</summary>
+    /// <summary>All interfaces except for the hooks, because nobody asks for those.</summary>
     public Type[] Interfaces { get; }
 
     public LifeHooks Hooks { get; }
@@ -49,7 +49,7 @@ internal sealed class ClassPlan
         | (type.IsAssignableTo(typeof(ITick)) ? LifeHooks.Tick : 0)
         | (type.IsAssignableTo(typeof(IDisposable)) ? LifeHooks.Dispose : 0);
 
-    /// <summary>The binding learns of the instance before its Construct methods run, which breaks most circles.</summary>
+    /// <summary>Creates an instance. The binding stores it before its Construct methods run, so most circular dependencies work.</summary>
     public object Make(Container container, object?[] extras, Binding? binding)
     {
         RequestChain.Push(_type);
@@ -101,7 +101,7 @@ internal sealed class ClassPlan
             MethodInfo? own = null;
             foreach (MethodInfo method in level.GetMember("Construct", MemberTypes.Method, declared))
             {
-                // An override is reached through the method that it replaces.
+                // An override is called through the method that it overrides.
                 if (method.GetBaseDefinition() != method) continue;
                 if (own is not null) throw new ContainerException($"{RequestChain.Name(level)} has two Construct methods");
                 own = method;

@@ -2,13 +2,13 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Where a component that still waits gets its dependencies from.</summary>
+/// <summary>The source of the dependencies for a component that hasn't been injected yet.</summary>
 internal sealed record Injection(Container Container, object?[] Extras)
 {
     public Injection Inside(Container inner) => Extras.Length == 0 ? inner.Plain : new Injection(inner, Extras);
 }
 
-/// <summary>Gives scenes and object trees their services, component by component in the order of the tree.</summary>
+/// <summary>Injects the components of scenes and object trees, in tree order.</summary>
 internal static class Composition
 {
     /// <summary>A scene without installers and without a parent context has no services at all.</summary>
@@ -25,7 +25,7 @@ internal static class Composition
         for (var i = 0; i < scene.Roots.Count; i++) InjectAll(scene.Roots[i]);
     }
 
-    /// <summary>One tree. With installers it gets a context of its own, in place of the one that it had.</summary>
+    /// <summary>Injects one object tree. If it has installers, it gets a new context, which replaces the one that it had.</summary>
     public static void Compose(SceneObject tree, Container from, object?[] extras)
     {
         var injection = extras.Length == 0 ? from.Plain : new Injection(from, extras);
@@ -38,7 +38,7 @@ internal static class Composition
         InjectAll(tree);
     }
 
-    /// <summary>Injects a component that still waits for it, and leaves the others alone.</summary>
+    /// <summary>Injects a component unless that has already happened.</summary>
     public static void Inject(Component component)
     {
         if (component.Awaiting is not { } from) return;
@@ -47,7 +47,7 @@ internal static class Composition
         if (!from.Container.Context.Off) ClassPlan.Of(component.GetType()).Construct(component, from.Container, from.Extras);
     }
 
-    /// <summary>All are marked before the first is injected, since any may be needed before its turn.</summary>
+    /// <summary>Marks all components first, because one may be needed by another before its turn.</summary>
     private static void Mark(SceneObject item, Injection from)
     {
         List<Installer>? installers = null;

@@ -6,15 +6,16 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// The services of one context: a scene, an object, or what code opens with <see cref="Child"/>. It sees its own
-/// bindings first, then those of its parents. What it binds gets its dependencies from here, whoever asks.
+/// The services of one context: a scene, an object, or a child that code has created. It looks for a binding in itself
+/// first, and then in its parents. A service always gets its dependencies from the container that binds it, whoever asks for
+/// it.
 /// </summary>
 public sealed class Container : IDisposable
 {
     private readonly BindingTable _table;
     private ConditionalWeakTable<SceneObject, SceneObject>? _seen;
 
-    /// <summary>A container without a scene, as tests and tools use it.</summary>
+    /// <summary>Creates a container without a scene, for tests and tools.</summary>
     public Container(string name, Container? parent = null) : this(name, parent, null) { }
 
     internal Container(string name, Container? parent, Scene? scene, bool forOneObject = false)
@@ -43,14 +44,14 @@ public sealed class Container : IDisposable
     /// <summary>Binds a class under one interface or base class.</summary>
     public Binding<T> Bind<TContract, T>() where T : TContract => Add(new Binding<T>(this, typeof(TContract), false));
 
-    /// <summary>The one instance bound under that type, made now if nobody has asked before.</summary>
+    /// <summary>Returns the instance that is bound under a type, and creates it at the first call.</summary>
     public T Get<T>(string? id = null)
     {
         if (TryGet(typeof(T), id, null, out var found)) return (T)found!;
         throw Missing(typeof(T), id);
     }
 
-    /// <summary>False when nothing is bound; a binding to none gives true and none.</summary>
+    /// <summary>Returns false if nothing is bound. If null is bound, it returns true and null.</summary>
     public bool TryGet<T>([MaybeNullWhen(false)] out T found, string? id = null)
     {
         var bound = TryGet(typeof(T), id, null, out var value);
@@ -58,37 +59,40 @@ public sealed class Container : IDisposable
         return bound;
     }
 
-    /// <summary>Everything bound under that type: ancestors first, each context in binding order.</summary>
+    /// <summary>Returns everything that is bound under a type, ancestors first, in binding order.</summary>
     public T[] GetAll<T>() => (T[])GetAll(typeof(T), null, null);
 
-    /// <summary>Makes an object that is not bound. Extras come before bindings, matched by type.</summary>
+    /// <summary>Creates an object that isn't bound. Extras are matched by type and take precedence over bindings.</summary>
     public T Create<T>(params object?[] extras) => (T)ClassPlan.Of(typeof(T)).Make(this, extras, null);
 
     /// <summary>
-    /// Copies a template, gives the copy its services, wakes and enables it. Its own services and its start hooks
-    /// follow at the next start point, so the caller may still place and name it.
+    /// Copies a template, injects the copy and activates it. Its own services and its Starting hooks follow at the next
+    /// start point of the frame, so the caller can still position it.
     /// </summary>
     public SceneObject Instantiate(SceneObject template, Transform? parent = null, params object?[] extras) =>
         Copies.Instantiate(template, parent, copy => Composition.Compose(copy, this, extras));
 
-    /// <summary>The same by one of the template's components; gives its counterpart.</summary>
+    /// <summary>Copies the template that carries this component, and returns the same component of the copy.</summary>
     public T Instantiate<T>(T template, Transform? parent = null, params object?[] extras) where T : Component =>
         Copies.Instantiate(template, parent, copy => Composition.Compose(copy, this, extras));
 
-    /// <summary>Gives an existing tree its services. A tree with installers gets a new context each time.</summary>
+    /// <summary>Injects an existing object tree. If it has installers, it gets a new context each time.</summary>
     public void Inject(SceneObject item, params object?[] extras) => Composition.Compose(item, this, extras);
 
-    /// <summary>For pools: injects an instance only when this container first sees it.</summary>
+    /// <summary>Injects an object only the first time that this container sees it, as pools need it.</summary>
     public void InjectOnce(SceneObject item, params object?[] extras)
     {
         _seen ??= [];
         if (_seen.TryAdd(item, item)) Inject(item, extras);
     }
 
-    /// <summary>For one object that needs bindings of its own. It ends with the object made through it, or with its parent.</summary>
+    /// <summary>
+    /// Creates a child container for one object that needs bindings of its own. It ends together with the object that is
+    /// created through it, or with its parent.
+    /// </summary>
     public Container Child(string? name = null) => new(name ?? Name, this, null, forOneObject: true);
 
-    /// <summary>Disposes what it made, last bound first; inner contexts before outer ones.</summary>
+    /// <summary>Disposes inner contexts first, and then its own services in reverse binding order.</summary>
     public void Dispose() => Context.End();
 
     public override string ToString() => Parent is null ? Name : $"{Name} in {Parent}";

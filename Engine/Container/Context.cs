@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>The life behind a container: the objects it serves, its installers, and the hooks of what it made.</summary>
+/// <summary>The lifecycle of a container: its objects, its installers, and the hooks of its services.</summary>
 internal sealed class Context(Container container, Scene? scene, bool forOneObject)
 {
     private readonly List<Context> _inner = [];
@@ -13,24 +13,24 @@ internal sealed class Context(Container container, Scene? scene, bool forOneObje
     private bool _listed;
     private int _served;
 
-    /// <summary>What FromScene and FromRoot search.</summary>
+    /// <summary>The objects that FromScene and FromRoot search.</summary>
     public IReadOnlyList<SceneObject> Objects { get; private set; } = [];
 
-    /// <summary>Set for the context of a whole scene.</summary>
+    /// <summary>The scene, if this is the context of a whole one.</summary>
     public Scene? Scene => scene;
 
-    /// <summary>Opened by code for one object, with which it ends.</summary>
+    /// <summary>True if code created it for one object, together with which it ends.</summary>
     public bool ForOneObject => forOneObject;
 
-    /// <summary>An installer found nothing to show: the objects get no services and stay switched off.</summary>
+    /// <summary>True if an installer has called StayOff. The objects then get no services and stay inactive.</summary>
     public bool Off { get; private set; }
 
-    /// <summary>From here on nothing can be bound any more.</summary>
+    /// <summary>True once services have started. After that nothing more can be bound.</summary>
     public bool Started { get; private set; }
 
     public bool Ended { get; private set; }
 
-    /// <summary>The installers run when the walk gets here, or when somebody needs one of the objects earlier.</summary>
+    /// <summary>Stores the installers. They run when the injection reaches these objects, or earlier if another object needs one of them.</summary>
     public void Await(IReadOnlyList<SceneObject> objects, List<Installer> installers, Injection? outer)
     {
         Objects = objects;
@@ -78,7 +78,7 @@ internal sealed class Context(Container container, Scene? scene, bool forOneObje
         foreach (var item in Objects) item.Barred = true;
     }
 
-    /// <summary>Makes everything that has a hook or is eager, in binding order.</summary>
+    /// <summary>Creates all services that have hooks or are eager, in binding order.</summary>
     public void Start()
     {
         if (container.Parent is { Context.Ended: true }) End();
@@ -92,7 +92,7 @@ internal sealed class Context(Container container, Scene? scene, bool forOneObje
         }
     }
 
-    /// <summary>Calls the initialize hooks; true when there is something to tick.</summary>
+    /// <summary>Calls the Initialize hooks. It returns true if any service needs to tick.</summary>
     public bool Initialize()
     {
         if (!_listed) return false;
@@ -127,7 +127,7 @@ internal sealed class Context(Container container, Scene? scene, bool forOneObje
                 Guard.Run(service, static s => s.Dispose());
     }
 
-    /// <summary>Becomes the context of an object, in place of the one that it had.</summary>
+    /// <summary>Becomes the context of an object and replaces its earlier one.</summary>
     public void Serve(SceneObject item)
     {
         item.Container?.Context.Leave();
@@ -135,7 +135,7 @@ internal sealed class Context(Container container, Scene? scene, bool forOneObje
         if (Lent is { } lent) lent._served++;
     }
 
-    /// <summary>An object is gone, and with it its context and what code opened for it.</summary>
+    /// <summary>Called when an object of this context is destroyed.</summary>
     public void Leave()
     {
         if (!ForOneObject) End();
@@ -144,7 +144,7 @@ internal sealed class Context(Container container, Scene? scene, bool forOneObje
 
     private Context? Lent => ForOneObject ? this : container.Parent is { Context: { ForOneObject: true } outer } ? outer : null;
 
-    /// <summary>An outer context ends the inner ones that have hooks; the others may simply be forgotten.</summary>
+    /// <summary>Registers this context with its parent, which then ends it. Only contexts with hooks need that.</summary>
     private void Enlist()
     {
         if (_listed) return;

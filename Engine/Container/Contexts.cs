@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>All contexts that wait for their start, and those with something to tick. Outer ones come first.</summary>
+/// <summary>The contexts that have to be started, and those that tick. Outer ones come first.</summary>
 internal static class Contexts
 {
     private static readonly List<Container> Waiting = [];
@@ -12,7 +12,7 @@ internal static class Contexts
 
     public static void Add(Container container) => Waiting.Add(container);
 
-    /// <summary>At each start point. Contexts that open meanwhile start as well, before any start hook.</summary>
+    /// <summary>Called at each start point of the frame. It also starts contexts that are created meanwhile.</summary>
     public static void StartNew()
     {
         while (Waiting.Count > 0)
@@ -45,7 +45,7 @@ internal static class Contexts
         Ticking.Clear();
     }
 
-    /// <summary>There is no fallback: a scene whose services can't start leaves again, an object is switched off.</summary>
+    /// <summary>If services can't start, a scene is unloaded again, and an object is deactivated.</summary>
     private static void Start(Container container)
     {
         try

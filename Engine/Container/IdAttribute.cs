@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Asks for the binding of that id, where a type alone doesn't say enough.</summary>
+/// <summary>Asks for a binding with this id, where several have the same type.</summary>
 [AttributeUsage(AttributeTargets.Parameter)]
 public sealed class IdAttribute(string id) : Attribute
 {

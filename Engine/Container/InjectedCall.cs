@@ -9,7 +9,7 @@ internal sealed class InjectedCall
 {
     private const int Few = 16;
 
-    // An invoker compiles itself at its second call, which is dear: only what is called often earns one to keep.
+    // .NET compiles an invoker at its second call, which takes long, so only methods that are called often keep theirs.
     private const int Often = 8;
 
     private readonly MethodBase _target;
@@ -36,7 +36,7 @@ internal sealed class InjectedCall
         return (_method ??= MethodInvoker.Create(_target)).Invoke(target, values);
     }
 
-    /// <summary>Arguments on the stack: injecting a tree leaves no garbage.</summary>
+    /// <summary>Holds the arguments on the stack, so that injecting doesn't allocate memory.</summary>
     [InlineArray(Few)]
     private struct Room
     {
@@ -44,7 +44,7 @@ internal sealed class InjectedCall
     }
 }
 
-/// <summary>Finds the value of one parameter: an extra that fits, else what is bound, else its default.</summary>
+/// <summary>Finds the value of one parameter: a fitting extra, or else a binding, or else its default.</summary>
 internal sealed class InjectedParameter
 {
     private readonly Type _type;

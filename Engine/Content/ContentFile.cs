@@ -32,14 +32,14 @@ internal sealed class ContentFile
 
     public string FullPath { get; }
 
-    /// <summary>As mistakes name it.</summary>
+    /// <summary>The path that is shown in mistakes.</summary>
     public string ShownPath { get; }
 
     public bool IsText => Ending == ".xml";
 
     public bool IsRead => !IsText || _root.IsValueCreated;
 
-    /// <summary>None for files of other kinds, and for one that can't be read, which is then a mistake.</summary>
+    /// <summary>Null if it isn't an XML file. If the file can't be read, it is null too, and that is reported as a mistake.</summary>
     public XElement? Root
     {
         get
@@ -90,7 +90,7 @@ internal sealed class ContentFile
     }
 }
 
-/// <summary>One asset, template or scene as it is written. Without an element its file is broken, or of another kind than text.</summary>
+/// <summary>One asset, template or scene in a file. The element is null if the file isn't XML or can't be read.</summary>
 internal sealed record ContentEntry(string Id, ContentFile File, XElement? Element)
 {
     public string Name => Id[(Id.LastIndexOf('/') + 1)..];

@@ -5,7 +5,7 @@ using System.Threading.Tasks;
 
 namespace Engine;
 
-/// <summary>A load under way. Everything about it happens on the game thread.</summary>
+/// <summary>A load in progress. Use it on the game thread only.</summary>
 public abstract class ContentHandle
 {
     private readonly List<EngineObject> _held = [];
@@ -13,7 +13,7 @@ public abstract class ContentHandle
 
     public bool IsDone { get; private protected set; }
 
-    /// <summary>Why it ended without a result.</summary>
+    /// <summary>The reason for a failure, or null.</summary>
     public Exception? Error { get; private protected set; }
 
     public bool Succeeded => IsDone && Error is null;
@@ -44,7 +44,7 @@ public sealed class ContentHandle<T> : ContentHandle
     private Action<ContentHandle<T>>? _completed;
     private Task<T> _work = null!;
 
-    /// <summary>Who subscribes after the end is called at once.</summary>
+    /// <summary>Raised when the load has ended. A handler that is added later is called immediately.</summary>
     public event Action<ContentHandle<T>> Completed
     {
         add
@@ -55,7 +55,7 @@ public sealed class ContentHandle<T> : ContentHandle
         remove => _completed -= value;
     }
 
-    /// <summary>Nothing until it is done, or when it failed.</summary>
+    /// <summary>Null until the load is done, and if it has failed.</summary>
     public T? Result { get; private set; }
 
     public TaskAwaiter<T> GetAwaiter() => _work.GetAwaiter();
@@ -64,7 +64,7 @@ public sealed class ContentHandle<T> : ContentHandle
     {
         var handle = new ContentHandle<T>();
         handle._work = handle.Run(work);
-        // A failure that nobody awaits is known by the handle and logged by it.
+        // The handle has logged the failure, so .NET needn't report the task as unobserved.
         handle._work.ContinueWith(static task => task.Exception, TaskContinuationOptions.OnlyOnFaulted | TaskContinuationOptions.ExecuteSynchronously);
         return handle;
     }

@@ -5,7 +5,7 @@ using System.Threading.Tasks;
 
 namespace Engine;
 
-/// <summary>Which asset is written where. Only names are read ahead; the files follow when they are needed.</summary>
+/// <summary>Knows the file of each asset. At first it only lists file names; the files are read when they are needed.</summary>
 internal sealed class ContentIndex
 {
     private readonly Dictionary<string, ContentFile> _files = new(StringComparer.Ordinal);
@@ -22,7 +22,7 @@ internal sealed class ContentIndex
         {
             if (Path.GetFileName(path).StartsWith('.') || path.EndsWith(".md", StringComparison.Ordinal)) continue;
             var file = new ContentFile(Folder, path, _files.Values);
-            // Such files name classes that players' builds don't have.
+            // These files use classes that release builds don't have.
             if (!App.IsDevelopment && HasLabel(file, "Development")) continue;
             if (!_files.TryAdd(file.Id, file))
                 Mistakes.Add(new Mistake(file.ShownPath, 0, "", $"{_files[file.Id].ShownPath} has the same asset id"));
@@ -46,7 +46,7 @@ internal sealed class ContentIndex
         return file.Root?.Name.LocalName == ContentFile.Sheet ? null : new ContentEntry(id, file, file.Root);
     }
 
-    /// <summary>The file of an asset, or the one whose entry it is.</summary>
+    /// <summary>Returns the file of an asset, which may be one entry among several there.</summary>
     public ContentFile? FileOf(string id)
     {
         if (_files.TryGetValue(id, out var file)) return file;

@@ -7,13 +7,13 @@ using System.Threading.Tasks;
 
 namespace Engine;
 
-/// <summary>Loading without a halt: files are read on other threads, and long lists are built over several frames.</summary>
+/// <summary>Asynchronous loading: files are read on other threads, and long lists are built over several frames.</summary>
 public static partial class Content
 {
     private static readonly TimeSpan SharePerFrame = TimeSpan.FromMilliseconds(4);
     private static readonly Dictionary<EngineObject, int> Holders = [];
 
-    /// <summary>Where content comes from that doesn't ship with the program. Without one there is none.</summary>
+    /// <summary>The source of content that doesn't come with the program, or null.</summary>
     public static IRemoteContent? Remote { get; set; }
 
     /// <summary>Starts reading all texts on other cores, for a program that has other things to do before its first frame.</summary>
@@ -100,8 +100,8 @@ public static partial class Content
     });
 
     /// <summary>
-    /// Lets go of what a handle loaded. Assets keep their identity for the whole run: what nobody holds any more only
-    /// gives back its heavy parts.
+    /// Releases what a handle has loaded. An asset stays the same object for the whole run; when its last handle is
+    /// released, it only frees its large data.
     /// </summary>
     public static void Release(ContentHandle handle) => handle.Release();
 

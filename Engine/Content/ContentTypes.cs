@@ -7,7 +7,7 @@ using System.Reflection.Metadata.Ecma335;
 
 namespace Engine;
 
-/// <summary>The classes that content files may name.</summary>
+/// <summary>The classes that content files can use as elements.</summary>
 public static class ContentTypes
 {
     private const TypeAttributes NeverMade = TypeAttributes.Abstract | TypeAttributes.Interface;
@@ -60,7 +60,7 @@ public static class ContentTypes
         return names.Count is > 0 and <= 40 ? Mistakes.Hint(wrong, names, $"There are: {string.Join(", ", names)}") : Mistakes.Hint(wrong, names);
     }
 
-    /// <summary>For calls whose receiver isn't known before they are made.</summary>
+    /// <summary>Returns true if any class has such a callable method, for calls whose target is known only at run time.</summary>
     internal static bool HasCallable(string method) =>
         ByName.Values.SelectMany(classes => classes)
             .Any(named => named.Type.IsAssignableTo(typeof(EngineObject)) && Callables.Of(named.Type).Any(callable => callable.Name == method));
@@ -105,7 +105,7 @@ public static class ContentTypes
             if (classes.Exists(named => kind.IsAssignableFrom(named.Type))) yield return name;
     }
 
-    /// <summary>Loaded when somebody asks for it.</summary>
+    /// <summary>A class that is loaded when it is first used.</summary>
     private sealed class NamedClass(Assembly assembly, int token)
     {
         public Type Type => field ??= assembly.ManifestModule.ResolveType(token);

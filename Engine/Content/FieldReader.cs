@@ -9,7 +9,7 @@ namespace Engine;
 /// <summary>Sets authored fields from an element: attributes and inner elements carry the fields' names.</summary>
 internal sealed class FieldReader(Scope scope, SceneObject? self = null)
 {
-    /// <summary>All that the element says. A fresh object must get its required fields too.</summary>
+    /// <summary>Sets all fields that the element contains. For a new object it also reports required fields that are missing.</summary>
     public void Fill(object target, XElement element, bool fresh = true, params ReadOnlySpan<string> skipped)
     {
         FillFromAttributes(target, element, skipped);
@@ -49,7 +49,7 @@ internal sealed class FieldReader(Scope scope, SceneObject? self = null)
         if (TryReadText(member, attribute.Value, attribute, out var value)) Set(member, target, value, attribute);
     }
 
-    /// <summary>A property may refuse its value.</summary>
+    /// <summary>Sets a member and reports the exception if a property rejects the value.</summary>
     private void Set(AuthoredMember member, object target, object? value, XObject at)
     {
         try
@@ -85,7 +85,7 @@ internal sealed class FieldReader(Scope scope, SceneObject? self = null)
             return true;
         }
         if (!element.HasElements && !element.HasAttributes && ValueReader.IsText(type)) return TryReadText(type, element.Value.Trim(), element, out value);
-        // What may be of several classes names its own in one inner element.
+        // The value of an abstract type is written as one inner element, named after its class.
         if (type.IsAbstract)
         {
             var inner = new List<XElement>(element.Elements());
@@ -105,7 +105,7 @@ internal sealed class FieldReader(Scope scope, SceneObject? self = null)
         return ValueReader.MakeList(type, item, values);
     }
 
-    /// <summary>An element that stands for itself: its name is a class, or Item for just what the list holds.</summary>
+    /// <summary>Reads one item of a list. The element's name is its class, or Item for the list's own type.</summary>
     private bool TryReadPart(Type type, XElement element, out object? value)
     {
         var name = element.Name.LocalName;

@@ -4,10 +4,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>
-/// What a &lt;Row&gt; says: copies of templates along a line. Each stands with its x along the line, so its front is
-/// to the left of the way.
-/// </summary>
+/// <summary>The fields of a &lt;Row&gt;, which places copies of templates along a line. The x axis of each copy follows the line.</summary>
 internal sealed class Row
 {
     /// <summary>Several take turns.</summary>

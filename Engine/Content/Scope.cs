@@ -10,7 +10,7 @@ internal sealed class Scope(ContentFile file)
 
     public ContentFile File => file;
 
-    /// <summary>A name that stands twice names nothing.</summary>
+    /// <summary>If a name is used twice, it can't be referred to.</summary>
     public void Add(SceneObject item) => _byName[item.Name] = _byName.ContainsKey(item.Name) ? null : item;
 
     public SceneObject? Find(string path, SceneObject? self, out string problem)

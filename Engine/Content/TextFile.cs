@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A text that ships with the program as it is.</summary>
+/// <summary>A plain text file.</summary>
 [FileEnding(".txt", ".json")]
 public sealed class TextFile : Asset
 {

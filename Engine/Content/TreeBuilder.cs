@@ -5,8 +5,8 @@ using System.Xml.Linq;
 namespace Engine;
 
 /// <summary>
-/// Makes object trees as files describe them. First all objects and components of a tree are made, then their fields
-/// are set, so that each can point at any other. No hook runs meanwhile.
+/// Builds object trees from files. It first creates all objects and components of a tree, and then sets their fields, so
+/// that they can refer to each other. No hooks run meanwhile.
 /// </summary>
 internal sealed class TreeBuilder
 {
@@ -131,7 +131,7 @@ internal sealed class TreeBuilder
         _ => OfObject,
     };
 
-    /// <summary>Components and children; on a copy they change what is there already, or come in addition.</summary>
+    /// <summary>Adds components and children. On a copy of a template, they change existing ones or are added to them.</summary>
     private void AddParts(SceneObject item, XElement element, Scope scope)
     {
         var copied = element.Name.LocalName is "Use" or "Set";
@@ -165,7 +165,7 @@ internal sealed class TreeBuilder
         Component? component = null;
         if (seen is not null)
         {
-            // The second element of a class means the second such component.
+            // The second element of a class stands for the second component of that class.
             var index = seen[type] = seen.GetValueOrDefault(type, -1) + 1;
             foreach (var candidate in item.Components)
                 if (candidate.GetType() == type && index-- == 0) component = candidate;
@@ -204,7 +204,7 @@ internal sealed class TreeBuilder
         return new SceneObject(element.Attribute("name")?.Value ?? "", false);
     }
 
-    /// <summary>What lay on the layer of the copy's root goes with it.</summary>
+    /// <summary>Changes the layer of a copy's root and of all its descendants that were on the same layer.</summary>
     private static void ChangeLayer(SceneObject item, XElement element, Scope scope)
     {
         var (old, layer) = (item.Layer, ReadLayer(element, scope, item.Layer));

@@ -147,14 +147,14 @@ internal static class ValueReader
         }
         if (FindEntry(text, out problem) is not { } entry) return false;
         var asset = Content.Find(entry.Id);
-        // A broken file has been reported already; what points at it stays empty.
+        // A broken file has already been reported. References to it stay null.
         if (asset is null && !entry.IsScene) return true;
         value = asset is null ? null : Content.As(asset, type);
         if (value is null) problem = $"expects a {type.Name}, but {entry.Id} is a {asset?.GetType().Name ?? "Scene"}";
         return value is not null;
     }
 
-    /// <summary>By id, or by a name that stands for one asset alone and so needs no folder.</summary>
+    /// <summary>Finds an asset by its id, or by its name alone if no other asset has it.</summary>
     private static ContentEntry? FindEntry(string text, out string problem)
     {
         problem = "";

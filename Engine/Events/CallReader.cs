@@ -46,7 +46,7 @@ internal static class CallReader
         var reason = "";
         foreach (var candidate in Callables.PartsOf(target))
         {
-            // Of several components of one class the first is meant.
+            // If there are several components of one class, the first one is used.
             if (found.Exists(call => call.Target.GetType() == candidate.GetType())) continue;
             if (kind.Length > 0 && candidate.GetType().Name != kind && ContentTypes.FullName(candidate.GetType()) != kind) continue;
             foreach (var method in Callables.Of(candidate.GetType()))

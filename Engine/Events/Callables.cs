@@ -5,18 +5,18 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Lets content call a method by name: events, animations and timelines. It takes no argument or one.</summary>
+/// <summary>Allows content files to call this method from events, animations and timelines. It can have one parameter.</summary>
 [AttributeUsage(AttributeTargets.Method)]
 public class CallableAttribute : Attribute;
 
-/// <summary>The only methods that anything outside the code can call.</summary>
+/// <summary>Finds and calls the methods that are marked with <see cref="CallableAttribute"/>.</summary>
 public static class Callables
 {
     private static readonly ConcurrentDictionary<Type, CallableMethod[]> Known = new();
 
     /// <summary>
-    /// Calls a method of the object itself or of its first component that has it. An argument that the method doesn't
-    /// take is left out. Gives false when nothing has such a method.
+    /// Calls a method of the object itself, or of the first component that has it. If the method has no parameter, the
+    /// argument is ignored. It returns false if there is no such method.
     /// </summary>
     public static bool Call(SceneObject target, string method, object? argument = null)
     {

@@ -25,10 +25,7 @@ public enum InputPhase
 }
 
 /// <summary>What a listener learns: which action, how far it is, and its value. A held button has the value (1, 0).</summary>
-public readonly record struct InputContext(InputAction Action, InputPhase Phase, Vector2 Value)
-{
-    public bool IsPressed => Value != Vector2.Zero;
-}
+public readonly record struct InputContext(InputAction Action, InputPhase Phase, Vector2 Value);
 
 /// <summary>Something that the player wants to do, whatever key or finger asks for it.</summary>
 public sealed class InputAction

@@ -11,8 +11,6 @@ public sealed class PlayerInputManager : Component
 
     public void EnableJoining() => JoiningEnabled = true;
 
-    public void DisableJoining() => JoiningEnabled = false;
-
     /// <summary>The injection comes before any hook of the new player.</summary>
     public PlayerInput Join(Action<SceneObject>? inject = null)
     {

@@ -3,13 +3,13 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>One frame after the other, always in the same order.</summary>
+/// <summary>Runs the frames, each in the same order.</summary>
 public static class FrameLoop
 {
     private static readonly List<Action>[] Facilities = BuildFacilities();
     private static float _untilStep;
 
-    /// <summary>How far the time has run since the last physics step, from 0 to 1: bodies are shown in between.</summary>
+    /// <summary>The time since the last physics step as a fraction of a step, with which positions are interpolated.</summary>
     public static float StepFraction => _untilStep / Time.PhysicsStep;
 
     /// <summary>Facilities of one phase run in the order in which they were added.</summary>
@@ -61,7 +61,7 @@ public static class FrameLoop
         foreach (var facilities in Facilities) facilities.Clear();
     }
 
-    /// <summary>Services first, so that a start hook finds them running.</summary>
+    /// <summary>Services start first, so that they are running when a Starting hook uses them.</summary>
     private static void StartPoint()
     {
         Contexts.StartNew();

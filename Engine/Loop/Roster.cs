@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// Those who take part in a phase, in the order in which they came. They may come and go while it runs:
-/// a newcomer waits for the next run, one that left is no longer called. A failure is logged and the run goes on.
+/// The callbacks of a phase, in the order in which they were added. They can be added and removed while it runs: a new one
+/// is first called in the next run, and a removed one is no longer called. An exception is logged, and the others still run.
 /// </summary>
 internal sealed class Roster<T> where T : class
 {

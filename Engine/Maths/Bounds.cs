@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>A box along the axes of the world.</summary>
 public readonly record struct Bounds(Vector3 Min, Vector3 Max)
 {
-    /// <summary>Holds nothing; the start for collecting points.</summary>
+    /// <summary>Contains nothing. Start with it to collect points.</summary>
     public static readonly Bounds Empty = new(new Vector3(float.PositiveInfinity), new Vector3(float.NegativeInfinity));
 
     public Vector3 Center => (Min + Max) / 2;

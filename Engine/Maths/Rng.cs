@@ -12,10 +12,10 @@ public static class Rng
 
     public static void Seed(int seed) => _state = (ulong)(uint)seed;
 
-    /// <summary>From 0 to 1, both ends included.</summary>
+    /// <summary>A random number from 0 to 1, including both.</summary>
     public static float Value => (Next() >> 40) / (float)((1 << 24) - 1);
 
-    /// <summary>Both ends included.</summary>
+    /// <summary>Returns a random number in a range, including both ends.</summary>
     public static float Range(float min, float max) => min + (max - min) * Value;
 
     /// <summary>The upper end is left out; an empty range gives its lower end.</summary>

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Questions about where one can walk.</summary>
+/// <summary>Finds paths and reachable places.</summary>
 public static class Navigation
 {
     /// <summary>Start and target of a path may lie this far off the mesh.</summary>

@@ -161,7 +161,7 @@ public sealed class NavigationAgent : Component
         Velocity = new Vector3(velocity.X, (_shown.Y - spot.Ground.Y) / time, velocity.Y);
     }
 
-    /// <summary>Pushed aside by another agent.</summary>
+    /// <summary>Moves the agent when another one pushes it aside.</summary>
     internal void Shove(Vector2 by)
     {
         if (_spot is { } spot) Shift(spot, by);

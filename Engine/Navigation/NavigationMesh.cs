@@ -16,7 +16,7 @@ public sealed class NavigationMesh : Component
     private WalkGrid? _grid;
     private PathFinder? _finder;
 
-    /// <summary>What agents stand on.</summary>
+    /// <summary>The layers on which agents can stand.</summary>
     [Authored]
     public LayerMask Ground { get; set; } = LayerMask.All;
 

@@ -1,11 +1,19 @@
 using System;
 using System.Collections.Generic;
+using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 
 namespace Engine;
 
-/// <summary>Caches the last walk grids by everything that went into them, because the same few scenes are loaded again and again.</summary>
+/// <summary>
+/// Caches walk grids by everything that went into them, because the same few scenes are loaded again and again: the last ones in
+/// memory, all of them on disk.
+/// </summary>
 internal static class RecentGrids
 {
+    /// <summary>Goes up when the same scenery comes to give another grid.</summary>
+    private const string Version = "1";
+
     private const int Kept = 2;
 
     private static readonly List<(float[] Input, WalkGrid Grid, Rooms Rooms)> Recent = [];
@@ -24,7 +32,8 @@ internal static class RecentGrids
                 return (Recent[^1].Grid, Recent[^1].Rooms);
             }
         }
-        var grid = WalkGridBuilder.Build(scenery);
+        var key = BuildCache.Key(Version, Convert.ToBase64String(SHA256.HashData(MemoryMarshal.AsBytes(input.AsSpan()))));
+        var grid = WalkGrid.Unpack(BuildCache.Get("Walkable", key, () => WalkGridBuilder.Build(scenery).Pack(), megabytes: 128), scenery.StepHeight);
         var rooms = new Rooms(grid);
         lock (Recent)
         {

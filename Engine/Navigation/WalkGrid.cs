@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -29,6 +30,24 @@ internal sealed class WalkGrid
         _columns = new int[heights.Length];
         for (var column = 0; column < width * depth; column++)
             for (var place = first[column]; place < first[column + 1]; place++) _columns[place] = column;
+    }
+
+    /// <summary>All of it as numbers, for the cache.</summary>
+    public int[] Pack() =>
+    [
+        BitConverter.SingleToInt32Bits(Origin.X), BitConverter.SingleToInt32Bits(Origin.Y), Width, Depth,
+        .. _first, .. MemoryMarshal.Cast<float, int>(_heights), .. _areas,
+    ];
+
+    public static WalkGrid Unpack(ReadOnlySpan<int> numbers, float step)
+    {
+        var origin = new Vector2(BitConverter.Int32BitsToSingle(numbers[0]), BitConverter.Int32BitsToSingle(numbers[1]));
+        var (width, depth) = (numbers[2], numbers[3]);
+        var first = numbers.Slice(4, width * depth + 1);
+        var places = numbers[(4 + first.Length)..];
+        var areas = new byte[places.Length / 2];
+        for (var place = 0; place < areas.Length; place++) areas[place] = (byte)places[areas.Length + place];
+        return new WalkGrid(origin, width, depth, step, first.ToArray(), MemoryMarshal.Cast<int, float>(places[..areas.Length]).ToArray(), areas);
     }
 
     public Vector2 Origin { get; }

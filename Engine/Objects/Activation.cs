@@ -2,13 +2,13 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Carries a change of an active flag, a component switch or a parent through the tree, hooks included.</summary>
+/// <summary>Updates an object tree when something is activated, enabled or moved to another parent, and calls the hooks.</summary>
 internal static class Activation
 {
     // Hooks may switch other trees, so each walk has a list of its own.
     private static readonly Stack<List<Component>> Spare = new();
 
-    /// <summary>Brings an object and all below it in line with its flags.</summary>
+    /// <summary>Updates an object and its descendants to match their active flags.</summary>
     public static void Refresh(SceneObject item)
     {
         var active = item.ShouldBeActive;
@@ -66,7 +66,7 @@ internal static class Activation
         Guard.Run(component, static c => c.Disabling());
     }
 
-    /// <summary>Wakes a tree that stays switched off, as pools need it.</summary>
+    /// <summary>Calls the Waking hooks of a tree that stays inactive, as pools need it.</summary>
     public static void WakeDormant(SceneObject item)
     {
         foreach (var component in item.GetAllInChildren<Component>())

@@ -20,7 +20,7 @@ public sealed class AuthoredMember
     public required bool Inner { get; init; }
     public required FieldTextAttribute? Text { get; init; }
 
-    /// <summary>A copy holds the same value: it can't point into an object tree.</summary>
+    /// <summary>True if a copy can share the value, because it never refers to an object of the tree.</summary>
     internal bool IsShared { get; init; }
 }
 
@@ -43,10 +43,10 @@ public sealed class AuthoredMembers
 
     public IReadOnlyList<AuthoredMember> All { get; }
 
-    /// <summary>Without the switch that every component has.</summary>
+    /// <summary>All members except for Enabled, which every component has.</summary>
     internal AuthoredMember[] Own { get; }
 
-    /// <summary>The list whose items need no name around them.</summary>
+    /// <summary>The list whose items are written directly inside the element.</summary>
     public AuthoredMember? Inner { get; }
 
     public static AuthoredMembers Of(Type type) => Known.GetOrAdd(type, static type => new AuthoredMembers(type));
@@ -73,7 +73,7 @@ public sealed class AuthoredMembers
     {
         var name = mark.Name ?? member.Name.TrimStart('_');
         name = char.ToLowerInvariant(name[0]) + name[1..];
-        // A derived class may give a name a new meaning.
+        // A derived class may reuse a name of its base class.
         if (_byName.TryGetValue(name, out var taken) && taken.Level == level)
             throw new InvalidOperationException($"{level.Name} has two authored fields named {name}");
         _byName[name] = new AuthoredMember

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Takes objects and components away at the end of the frame, so that running hooks never lose the ground.</summary>
+/// <summary>Destroys objects and components at the end of the frame, so that nothing disappears while its hooks run.</summary>
 public static class Destruction
 {
     private static readonly List<EngineObject> Queued = [];
@@ -53,7 +53,7 @@ public static class Destruction
         foreach (var item in items)
         {
             item.DestroyQueued = true;
-            // Whatever a disable hook does, it can't switch the object on again.
+            // A Disabling hook can't activate the object again.
             item.Barred = true;
             item.SetActiveSilently(false);
             Activation.Refresh(item);
@@ -72,7 +72,7 @@ public static class Destruction
     {
         if (item.Container is { } container) (contexts ??= []).Add(container.Context);
         foreach (var component in item.Components.ToArraySafe()) Finish(component);
-        // A destroy hook may rescue a child by hanging it elsewhere.
+        // A Destroying hook may move a child to another parent and so keep it.
         foreach (var child in item.Transform.Children.ToArraySafe())
             if (child.Parent == item.Transform) Bury(child.Object, ref contexts);
         item.Gone = true;

@@ -2,10 +2,10 @@ using System;
 
 namespace Engine;
 
-/// <summary>Calls foreign code so that its failure is logged with a name and the frame goes on.</summary>
+/// <summary>Calls hooks and handlers. If one throws, the exception is logged with its name and the frame continues.</summary>
 internal static class Guard
 {
-    /// <summary>Every handler hears the event, whatever the others do.</summary>
+    /// <summary>Raises an event. If one handler throws, the others are still called.</summary>
     public static void Raise<T>(Action<T>? handlers, T argument)
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))

@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace Engine;
 
-/// <summary>Who is called in which phase: by order number, then by age. A quiet frame allocates nothing.</summary>
+/// <summary>The components of each phase, sorted by order number and then by age.</summary>
 internal static class HookLists
 {
     private static readonly HookKinds[] Kinds =
@@ -60,7 +60,7 @@ internal static class HookLists
 
     public static void Run(HookKinds kind, Action<Component> call) => Lists[kind].Run(call);
 
-    /// <summary>Lets go of those that left. Some lists run so rarely that they would hold them for ever.</summary>
+    /// <summary>Removes components that are gone. Lists that rarely run would otherwise keep them in memory.</summary>
     public static void Tidy()
     {
         foreach (var kind in Kinds) Lists[kind].Tidy();

@@ -25,7 +25,7 @@ internal enum HookKinds
     TriggerLeaving = 8192,
 }
 
-/// <summary>How far a component has come in its life.</summary>
+/// <summary>The state of a component's lifecycle.</summary>
 internal struct HookState
 {
     public bool Woke;
@@ -39,7 +39,7 @@ internal struct HookState
     public HookTable? Table;
 }
 
-/// <summary>What the loop knows of a component class, read once per class.</summary>
+/// <summary>The hooks of a component class, read once per class.</summary>
 internal sealed class HookTable
 {
     private static readonly ConcurrentDictionary<Type, HookTable> Tables = new();

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>The names of the 32 layers. The game gives names to its own, once, before it loads content.</summary>
+/// <summary>The names of the 32 layers. The game names its own ones before it loads content.</summary>
 public static class Layers
 {
     public const int Count = 32;
@@ -34,7 +34,7 @@ public static class Layers
     }
 }
 
-/// <summary>A choice of layers, one bit each.</summary>
+/// <summary>A set of layers, one bit for each.</summary>
 public readonly record struct LayerMask(uint Bits)
 {
     public static readonly LayerMask None = new(0);

@@ -10,8 +10,8 @@ public enum Axis
 }
 
 /// <summary>
-/// The transform of everything on a canvas: a rectangle that two anchors hold within its parent. Where the anchors lie
-/// apart, the rectangle grows with the parent. Every value is up to date as soon as it was written.
+/// The transform of objects on a canvas: a rectangle that is attached to its parent by two anchors. If the anchors differ,
+/// the rectangle stretches with the parent. All values are up to date at any time.
 /// </summary>
 public sealed partial class RectTransform : Transform
 {
@@ -24,12 +24,12 @@ public sealed partial class RectTransform : Transform
     private Vector2 _sizeDelta;
     private Vector2 _size;
 
-    // What the children were last placed in.
+    // The rectangle for which the children were last arranged.
     private Rect _resolved;
 
     internal RectTransform(SceneObject item) : base(item) { }
 
-    /// <summary>The lower left anchor, in parts of the parent.</summary>
+    /// <summary>The lower left anchor, as fractions of the parent's size.</summary>
     public Vector2 AnchorMin { get => _anchorMin; set => Set(ref _anchorMin, value); }
 
     /// <summary>The upper right anchor.</summary>
@@ -48,26 +48,29 @@ public sealed partial class RectTransform : Transform
         }
     }
 
-    /// <summary>The point, in parts of the rectangle, that stands at the position and about which it turns and scales.</summary>
+    /// <summary>
+    /// The point that is placed at the position, and around which the rectangle rotates and scales. It is given as fractions
+    /// of the size.
+    /// </summary>
     [Authored]
     public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
 
-    /// <summary>The size beyond what the anchors span: the whole size where they are one point.</summary>
+    /// <summary>The difference between the size and the area between the anchors. If the anchors are one point, it is the whole size.</summary>
     [Authored(Name = "size")]
     public Vector2 SizeDelta { get => _sizeDelta; set => Set(ref _sizeDelta, value); }
 
-    /// <summary>From the anchors to the pivot.</summary>
+    /// <summary>The offset from the anchors to the pivot.</summary>
     [Authored(Name = "position")]
     public Vector2 AnchoredPosition { get => _anchoredPosition; set => Set(ref _anchoredPosition, value); }
 
-    /// <summary>From the lower left anchor to the lower left corner.</summary>
+    /// <summary>The offset from the lower left anchor to the lower left corner.</summary>
     public Vector2 OffsetMin
     {
         get => _anchoredPosition - _sizeDelta * _pivot;
         set => SetOffsets(value, OffsetMax);
     }
 
-    /// <summary>From the upper right anchor to the upper right corner.</summary>
+    /// <summary>The offset from the upper right anchor to the upper right corner.</summary>
     public Vector2 OffsetMax
     {
         get => _anchoredPosition + _sizeDelta * (Vector2.One - _pivot);
@@ -86,12 +89,12 @@ public sealed partial class RectTransform : Transform
 
     public Vector2 Size => _size;
 
-    /// <summary>In its own space, where the pivot is zero.</summary>
+    /// <summary>The rectangle in its own space, where the pivot is the origin.</summary>
     public Rect Rect => new(-_size * _pivot, _size);
 
     public RectTransform? ParentRect => Parent as RectTransform;
 
-    /// <summary>Gives it a size whatever its anchors are.</summary>
+    /// <summary>Sets the size along one axis, whatever the anchors are.</summary>
     public void SetSize(Axis axis, float size)
     {
         var spanned = (ParentRect?._size ?? Vector2.Zero) * (_anchorMax - _anchorMin);
@@ -119,7 +122,7 @@ public sealed partial class RectTransform : Transform
         corners[3] = Vector3.Transform(new Vector3(max.X, min.Y, 0), world);
     }
 
-    /// <summary>What it covers of the window, in pixels, also for a panel in the world.</summary>
+    /// <summary>Returns the area of the window that it covers, in pixels. This also works for a panel in the world.</summary>
     public Rect GetScreenRect()
     {
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -131,7 +134,7 @@ public sealed partial class RectTransform : Transform
         return Rect.Between(new Vector2(low.X, low.Y), new Vector2(high.X, high.Y));
     }
 
-    /// <summary>The point of its own space that lies under a pixel of the window. There may be none in the world, or in what has shrunk to nothing.</summary>
+    /// <summary>Finds the point of its own space under a pixel of the window. It returns false if there is none.</summary>
     public bool TryFromScreen(Vector2 pixel, out Vector2 point)
     {
         point = default;
@@ -201,7 +204,7 @@ public sealed partial class RectTransform : Transform
         Resolve();
     }
 
-    /// <summary>Works size and place out anew, and those of the children if they hang on it.</summary>
+    /// <summary>Updates the size and position, and those of the children that depend on them.</summary>
     private void Resolve()
     {
         _size = (ParentRect?._size ?? Vector2.Zero) * (_anchorMax - _anchorMin) + _sizeDelta;

@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Where an object stands, how it is turned and scaled, and what hangs below it.</summary>
+/// <summary>The position, rotation and scale of an object, and its children.</summary>
 public class Transform : Component
 {
     private readonly List<Transform> _children = [];
@@ -21,7 +21,7 @@ public class Transform : Component
 
     public IReadOnlyList<Transform> Children => _children;
 
-    /// <summary>Goes up whenever the transform or one above it moves, turns or scales.</summary>
+    /// <summary>Increases whenever this transform or one of its parents changes.</summary>
     public int Version { get; private set; }
 
     [Authored(Name = "position")]
@@ -49,7 +49,7 @@ public class Transform : Component
         }
     }
 
-    /// <summary>Pitch, heading and roll in degrees.</summary>
+    /// <summary>The local rotation as pitch, heading and roll in degrees.</summary>
     [Authored(Name = "euler")]
     public Vector3 LocalEuler
     {
@@ -92,7 +92,7 @@ public class Transform : Component
         set => Rotation = Rotations.FromEuler(value);
     }
 
-    /// <summary>The scale that reaches the world, without any skew.</summary>
+    /// <summary>The scale in the world, ignoring skew.</summary>
     public Vector3 WorldScale
     {
         get
@@ -133,11 +133,9 @@ public class Transform : Component
 
     public Vector3 ToWorldDirection(Vector3 local) => Vector3.Transform(local, Rotation);
 
-    public Vector3 ToLocalDirection(Vector3 world) => Vector3.Transform(world, Quaternion.Inverse(Rotation));
-
     public void LookAt(Vector3 target, Vector3? up = null) => Rotation = Rotations.Look(target - Position, up);
 
-    /// <summary>Hangs the object elsewhere, at the end of the new siblings. No parent makes it a root of its scene.</summary>
+    /// <summary>Moves the object to another parent, as its last child. If the parent is null, it becomes a root of its scene.</summary>
     public void SetParent(Transform? parent, bool keepWorld = true)
     {
         if (Gone) return;
@@ -181,7 +179,7 @@ public class Transform : Component
         }
     }
 
-    /// <summary>The first child of that name, or one further down by a path such as "Body/Head".</summary>
+    /// <summary>Returns the first child with that name, or a descendant by a path such as "Body/Head".</summary>
     public Transform? Find(string path)
     {
         var cut = path.IndexOf('/');
@@ -195,7 +193,7 @@ public class Transform : Component
         return null;
     }
 
-    /// <summary>The nearest object of a name, however deep it lies; each step of a path such as "Chest/Lid" may skip levels.</summary>
+    /// <summary>Returns the nearest descendant with that name. In a path such as "Chest/Lid", each step can skip levels.</summary>
     public Transform? FindBelow(string path)
     {
         Transform? at = this;
@@ -221,7 +219,7 @@ public class Transform : Component
         Object.OwnScene?.Release(Object);
     }
 
-    /// <summary>Hangs a tree that is still being built, without hooks or a change of place.</summary>
+    /// <summary>Sets the parent of a tree that is still being built, without calling hooks.</summary>
     internal void LinkSilently(Transform parent)
     {
         Parent = parent;
@@ -230,17 +228,17 @@ public class Transform : Component
         Linked();
     }
 
-    /// <summary>Stands where a template stands. Nothing hangs on it yet.</summary>
+    /// <summary>Copies the position, rotation and scale of a template.</summary>
     internal virtual void CopyPose(Transform template) =>
         (_localPosition, _localRotation, _localScale) = (template._localPosition, template._localRotation, template._localScale);
 
-    /// <summary>It has just got a parent, or none. No hook has run yet.</summary>
+    /// <summary>Called when the parent has changed, before any hook.</summary>
     private protected virtual void Linked() { }
 
-    /// <summary>Its own place, turn or scale changed, not that of one above it.</summary>
+    /// <summary>Called when its own position, rotation or scale has changed.</summary>
     private protected virtual void PoseChanged() { }
 
-    /// <summary>The transform hangs elsewhere now.</summary>
+    /// <summary>Called when the object has another parent.</summary>
     protected internal virtual void ParentChanged() => Parent?.ChildrenChanged();
 
     protected internal virtual void ChildrenChanged() { }
@@ -251,7 +249,7 @@ public class Transform : Component
     protected void Invalidate()
     {
         Version++;
-        // A stale parent has stale children already, but their versions must still go up.
+        // Children of an outdated parent are outdated already, but their versions must still increase.
         _stale = true;
         foreach (var child in _children) child.Invalidate();
     }

@@ -23,9 +23,9 @@ public readonly struct Contact
 
     public Collider Other { get; }
 
-    /// <summary>None when the other collider stands still.</summary>
+    /// <summary>The other body, or null if the other collider never moves.</summary>
     public Body? OtherBody => Other.Body;
 
-    /// <summary>None when the contact has ended.</summary>
+    /// <summary>The points of contact, which are empty when the contact has ended.</summary>
     public ReadOnlySpan<ContactPoint> Points => _points.AsSpan(_first, _count);
 }

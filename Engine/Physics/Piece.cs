@@ -27,7 +27,7 @@ internal sealed class Piece(Collider? owner) : IDynamicTreeProxy, ISupportMappab
     private Vector3 _c;
     private bool _triangle;
 
-    /// <summary>None for the shape of a query.</summary>
+    /// <summary>The collider, or null for the shape of a query.</summary>
     public readonly Collider? Owner = owner;
 
     public Vector3 Position;

@@ -16,7 +16,7 @@ internal sealed class PieceTree
 
     public void Remove(Piece piece) => _tree.RemoveProxy(piece);
 
-    /// <summary>After the piece has moved.</summary>
+    /// <summary>Call this after a piece has moved.</summary>
     public void Update(Piece piece) => _tree.Update(piece);
 
     public void Find(in Bounds bounds, List<Piece> into)

@@ -14,11 +14,11 @@ public sealed class Atmosphere : Component
     [Authored]
     public Material? Skybox { get; set; }
 
-    /// <summary>Falls on what faces up.</summary>
+    /// <summary>The ambient light on surfaces that face up.</summary>
     [Authored]
     public Color SkyLight { get; set; } = new(0.94f, 1.02f, 1.18f);
 
-    /// <summary>Comes back from the ground.</summary>
+    /// <summary>The ambient light on surfaces that face down.</summary>
     [Authored]
     public Color GroundLight { get; set; } = new(1.0f, 0.95f, 1.0f);
 

@@ -8,7 +8,7 @@ public enum ClearMode
     Sky,
     Color,
 
-    /// <summary>Draws over what is already there.</summary>
+    /// <summary>Clears only the depth, and so draws over what is already there.</summary>
     DepthOnly,
 }
 
@@ -44,7 +44,7 @@ public sealed class Camera : Component
     [Authored]
     public float Size { get; set; } = 5;
 
-    /// <summary>From top to bottom, in degrees.</summary>
+    /// <summary>The vertical field of view in degrees.</summary>
     [Authored]
     public float FieldOfView { get; set; } = 30;
 

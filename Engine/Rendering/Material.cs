@@ -14,7 +14,7 @@ public sealed class Material : Asset
 
     private Texture? _texture;
 
-    /// <summary>Of all surfaces that name no other.</summary>
+    /// <summary>The material of all surfaces that have no other.</summary>
     public static readonly Material Standard = new() { Name = "Standard" };
 
     /// <summary>None for the usual one, which shows light, shadow and haze.</summary>

@@ -16,7 +16,7 @@ public sealed class MaterialValues
 
     internal List<KeyValuePair<string, Texture?>> Textures => _textures;
 
-    /// <summary>Transparent black when it isn't set.</summary>
+    /// <summary>Returns transparent black if the value isn't set.</summary>
     public Color GetColor(string name) => TryGet(name, out var value) ? new Color(value.X, value.Y, value.Z, value.W) : Color.Clear;
 
     public void SetColor(string name, Color value) => SetVector(name, new Vector4(value.R, value.G, value.B, value.A));

@@ -23,7 +23,7 @@ public class Mesh : Asset, IDisposable
 
     public Vector3[] Normals { get => Data.Normals; set => Change(ref Data.Normals, value); }
 
-    /// <summary>None for a white surface.</summary>
+    /// <summary>The vertex colours. Without any, the surface is white.</summary>
     public Color[] Colors { get => Data.Colors; set => Change(ref Data.Colors, value); }
 
     /// <summary>Places on the texture; 0, 0 is its upper left corner.</summary>
@@ -50,15 +50,6 @@ public class Mesh : Asset, IDisposable
             return [.. all];
         }
         set => Change(ref Data.Triangles, [value]);
-    }
-
-    public int[] GetTriangles(int subMesh) => Data.Triangles[subMesh];
-
-    public void SetTriangles(int[] triangles, int subMesh)
-    {
-        var parts = new int[Math.Max(SubMeshCount, subMesh + 1)][];
-        for (var i = 0; i < parts.Length; i++) parts[i] = i == subMesh ? triangles : i < SubMeshCount ? Data.Triangles[i] : [];
-        Change(ref Data.Triangles, parts);
     }
 
     public void RecalculateBounds()

@@ -27,7 +27,7 @@ public sealed class MeshRenderer : Renderer
 
     private protected override void Changed() => Scenery.Refile(this);
 
-    /// <summary>Where the scenery keeps it.</summary>
+    /// <summary>The renderer's place in the merged scenery.</summary>
     internal SceneryPlace Place;
 }
 

@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Simple surfaces made by code.</summary>
 public static class Primitives
 {
-    /// <summary>Flat on the ground around the origin.</summary>
+    /// <summary>Creates a horizontal rectangle around the origin.</summary>
     public static Mesh Plane(float width, float depth, Color color) =>
         Quad(new Vector3(-width / 2, 0, -depth / 2), new Vector3(0, 0, depth), new Vector3(width, 0, 0), color);
 

@@ -28,15 +28,6 @@ public class Texture : EngineObject, IDisposable
         return Create(rgba, width, height, smooth);
     }
 
-    /// <summary>From a PNG or JPEG file, such as one that was downloaded. None when it is something else.</summary>
-    public static Texture? FromImage(ReadOnlySpan<byte> file)
-    {
-        var shape = SKBitmap.DecodeBounds(file);
-        if (shape.IsEmpty) return null;
-        using var image = SKBitmap.Decode(file, shape.WithColorType(SKColorType.Rgba8888).WithAlphaType(SKAlphaType.Unpremul));
-        return image is null ? null : FromPixels(image.GetPixelSpan(), image.Width, image.Height);
-    }
-
     /// <summary>A picture file of any kind as a PNG file, to keep it. None when it is no picture.</summary>
     public static byte[]? ToPng(ReadOnlySpan<byte> file)
     {

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>Draws what the cameras see: first those with a picture of their own, then those of the window.</summary>
 internal static class WorldRenderer
 {
-    /// <summary>Asking the driver may make it wait.</summary>
+    /// <summary>Querying the driver can stall it, so do it rarely.</summary>
     private const int FramesBetweenChecks = 60;
 
     private static readonly RenderCommands Commands = new();

@@ -4,7 +4,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A running sequence of steps; hand it back to stop it.</summary>
+/// <summary>A running coroutine.</summary>
 public sealed class Routine
 {
     internal readonly Component Owner;
@@ -12,7 +12,7 @@ public sealed class Routine
     internal object? Waiting;
     internal int LastFrame;
 
-    /// <summary>When a wait for seconds is over. It is kept here, so that routines can share one wait.</summary>
+    /// <summary>The time at which a wait for seconds ends. It is stored here so that several routines can share one wait object.</summary>
     internal double Until;
 
     internal Routine(Component owner) => Owner = owner;
@@ -20,7 +20,7 @@ public sealed class Routine
     public bool Ended { get; internal set; }
 }
 
-/// <summary>Steps the routines of all components. A routine ends with its component, or when its object goes inactive.</summary>
+/// <summary>Runs the coroutines of all components. One ends when its component is destroyed or its object becomes inactive.</summary>
 internal static class Routines
 {
     private enum Point
@@ -69,7 +69,7 @@ internal static class Routines
 
     private static void Step(Point point)
     {
-        // Routines that start during the walk have had their first step already.
+        // Routines that start meanwhile have already run their first step.
         var count = Running.Count;
         for (var i = 0; i < count; i++)
         {
@@ -90,7 +90,7 @@ internal static class Routines
         _ => true,
     };
 
-    /// <summary>A wait that fails is over: the routine's clean-up still has its turn.</summary>
+    /// <summary>If a wait throws, it counts as over, so that the routine can still clean up.</summary>
     private static bool IsOver(Routine routine, Wait wait)
     {
         try
@@ -104,7 +104,7 @@ internal static class Routines
         }
     }
 
-    /// <summary>Runs until the routine waits or ends. An inner sequence takes its first step at once.</summary>
+    /// <summary>Runs the routine until it waits or ends. A nested sequence runs its first step immediately.</summary>
     private static void Advance(Routine routine)
     {
         routine.LastFrame = Time.Frame;

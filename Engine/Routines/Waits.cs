@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A condition of one's own that a routine yields to wait for it. Yielding it again starts it anew.</summary>
+/// <summary>The base class for your own wait conditions. Yield one in a routine to wait for it; yielding it again restarts it.</summary>
 public abstract class Wait
 {
     /// <summary>Called each time a routine yields the wait.</summary>
@@ -10,20 +10,20 @@ public abstract class Wait
     protected internal abstract bool KeepWaiting { get; }
 }
 
-/// <summary>Scaled seconds from each yield: never over while the time stands still. Routines may share one.</summary>
+/// <summary>Waits for seconds of game time, which stands still in a pause. Several routines can share one.</summary>
 public sealed class WaitSeconds(float seconds)
 {
     public float Seconds => seconds;
 }
 
-/// <summary>The same in real seconds.</summary>
+/// <summary>Waits for real seconds. Several routines can share one.</summary>
 public sealed class WaitRealSeconds(float seconds)
 {
     public float Seconds => seconds;
 }
 
-/// <summary>Until everything is drawn.</summary>
+/// <summary>Waits until the frame has been rendered.</summary>
 public sealed class WaitForEndOfFrame;
 
-/// <summary>Until the next physics step; none comes while the time stands still.</summary>
+/// <summary>Waits until the next physics step. There is none in a pause.</summary>
 public sealed class WaitForPhysicsStep;

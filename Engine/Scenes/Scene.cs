@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A set of root objects that came together and goes together.</summary>
+/// <summary>Root objects that are loaded and unloaded together.</summary>
 public sealed class Scene
 {
     private readonly List<SceneObject> _roots = [];
@@ -16,10 +16,10 @@ public sealed class Scene
 
     public string Name { get; }
 
-    /// <summary>The scene whose services this one builds on.</summary>
+    /// <summary>The name of the scene whose services this one can use.</summary>
     public string? ParentContext { get; }
 
-    /// <summary>The scene's services; none without installers and a parent context.</summary>
+    /// <summary>The scene's services. Null if it has neither installers nor a parent context.</summary>
     public Container? Container { get; internal set; }
 
     /// <summary>True once all its start hooks have run.</summary>
@@ -27,7 +27,7 @@ public sealed class Scene
 
     public IReadOnlyList<SceneObject> Roots => _roots;
 
-    /// <summary>Every component of a class or interface, inactive ones included.</summary>
+    /// <summary>Returns every component of a class or interface, including inactive ones.</summary>
     public List<T> GetAll<T>() where T : class
     {
         var found = new List<T>();
@@ -37,10 +37,10 @@ public sealed class Scene
 
     public override string ToString() => Name;
 
-    /// <summary>False while the scene is being built and injected: none of its hooks runs before.</summary>
+    /// <summary>False while the scene is being built and injected. Its hooks run only after that.</summary>
     internal bool Live;
 
-    /// <summary>Why its services could not start.</summary>
+    /// <summary>The reason why its services couldn't start, or null.</summary>
     internal Exception? Failure;
 
     internal void Adopt(SceneObject root)

@@ -6,7 +6,7 @@ using System.Threading.Tasks;
 
 namespace Engine;
 
-/// <summary>All scenes that are loaded. Each comes beside the others; none replaces another.</summary>
+/// <summary>The loaded scenes. Loading one never unloads another.</summary>
 public static partial class Scenes
 {
     private static readonly List<Scene> Loaded = [];
@@ -14,22 +14,22 @@ public static partial class Scenes
     private static Scene _kept = NewKept();
     private static Scene _active = _kept;
 
-    /// <summary>Once all start hooks of the scene have run.</summary>
+    /// <summary>Raised when all Starting hooks of a scene have run.</summary>
     public static event Action<Scene>? OnLoaded;
 
     public static event Action<Scene>? OnUnloaded;
 
-    /// <summary>Oldest first. The first one holds what is kept across scenes.</summary>
+    /// <summary>The loaded scenes, oldest first. The first one contains the objects that are kept across scenes.</summary>
     public static IReadOnlyList<Scene> All => Loaded;
 
-    /// <summary>Where new objects without a parent go.</summary>
+    /// <summary>The scene to which new objects without a parent belong.</summary>
     public static Scene Active
     {
         get => _active;
         set => _active = value is { Live: true } ? value : throw new InvalidOperationException($"the scene {value} is not loaded");
     }
 
-    /// <summary>A scene that code builds: objects made inside the call belong to it, and wake once all are there.</summary>
+    /// <summary>Creates a scene in code. The objects that are created inside the callback belong to it, and wake when it has returned.</summary>
     public static Task<Scene> Build(string name, Action build, string? parentContext = null, CancellationToken token = default)
     {
         var scene = new Scene(name, parentContext);
@@ -47,8 +47,8 @@ public static partial class Scenes
     }
 
     /// <summary>
-    /// Takes the scene away at the end of the frame: disable hooks, destroy hooks, then its services.
-    /// Its own objects may ask for it.
+    /// Unloads a scene at the end of the frame: first the Disabling and Destroying hooks run, and then its services are
+    /// disposed. An object of the scene itself can call this.
     /// </summary>
     public static Task Unload(Scene scene)
     {
@@ -61,9 +61,7 @@ public static partial class Scenes
         return done.Task;
     }
 
-    /// <summary>
-    /// Brings a scene to life whose objects are built: services, wake, enable. Its start hooks have run when the task ends.
-    /// </summary>
+    /// <summary>Injects and activates a scene whose objects are built. The task ends when its Starting hooks have run.</summary>
     internal static async Task<Scene> Enter(Scene scene, CancellationToken token)
     {
         try
@@ -87,7 +85,7 @@ public static partial class Scenes
         return scene;
     }
 
-    /// <summary>The services of a scene could not start: it leaves again, and its load fails.</summary>
+    /// <summary>Called when the services of a scene can't start. The scene is unloaded, and its load fails.</summary>
     internal static void Fail(Scene scene, Exception failure)
     {
         scene.Failure = failure;
@@ -128,7 +126,7 @@ public static partial class Scenes
         Destruction.Now([.. scene.Roots]);
         scene.Container?.Dispose();
         scene.Live = scene.Loaded = false;
-        // What the last hooks made without a parent has landed here too.
+        // The last hooks may have created root objects, which belong to this scene too.
         Destruction.Now([.. scene.Roots]);
         Loaded.Remove(scene);
         if (_active == scene) _active = Loaded.Count > 0 ? Loaded[^1] : _kept;

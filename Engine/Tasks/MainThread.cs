@@ -5,7 +5,7 @@ using System.Threading.Tasks;
 
 namespace Engine;
 
-/// <summary>Brings awaited work and results of other threads back to the one game thread.</summary>
+/// <summary>Runs continuations and posted work on the game thread.</summary>
 public static class MainThread
 {
     private static volatile Context _current = new();
@@ -30,13 +30,13 @@ public static class MainThread
     {
         _thread = null;
         if (SynchronizationContext.Current == _current) SynchronizationContext.SetSynchronizationContext(null);
-        // What is still under way answers to the old one, and so never reaches the next run.
+        // Unfinished work of an earlier run posts to the old context, so it never reaches the next run.
         _current = new Context();
     }
 
     internal static void RunPosted()
     {
-        // Whoever steps the frames may have put a context of its own in place, as test runners do.
+        // A test runner may have installed a synchronisation context of its own.
         SynchronizationContext.SetSynchronizationContext(_current);
         _current.Run();
     }

@@ -46,7 +46,7 @@ public sealed class AnimationTrackClip : TimelineClip
     {
         public AnimationClip Clip => clip;
 
-        /// <summary>Within the clip, from 0 to 1.</summary>
+        /// <summary>The position within the clip, from 0 to 1.</summary>
         public float Place => clip.PlaceAt(Time * speed / clip.Length);
     }
 }

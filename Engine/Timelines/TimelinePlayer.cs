@@ -10,7 +10,7 @@ public sealed class TimelinePlayer : Component
     private Row[] _rows = [];
     private Timeline? _asset;
 
-    /// <summary>Another timeline ends the running one.</summary>
+    /// <summary>Setting another timeline stops the running one.</summary>
     [Authored]
     public Timeline? Asset
     {
@@ -35,7 +35,7 @@ public sealed class TimelinePlayer : Component
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>From the start, unless it plays already.</summary>
+    /// <summary>Plays from the start, unless it is already playing.</summary>
     [Callable]
     public void Play()
     {
@@ -58,8 +58,6 @@ public sealed class TimelinePlayer : Component
     public IEnumerable<T> GetTracks<T>() where T : TimelineTrack => _asset?.Tracks.OfType<T>() ?? [];
 
     public void SetBinding(TimelineTrack track, object? target) => _bound[track] = target;
-
-    public void ClearBinding(TimelineTrack track) => _bound[track] = null;
 
     /// <summary>What code bound to the track, or else what is written here under its name.</summary>
     public object? GetBinding(TimelineTrack track)
@@ -97,7 +95,7 @@ public sealed class TimelinePlayer : Component
         Stop();
     }
 
-    /// <summary>Which object a track acts on.</summary>
+    /// <summary>The object that a track controls.</summary>
     public sealed class Binding
     {
         [Authored(Required = true)] public string Track { get; private set; } = "";

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What moves, fades and fills on a canvas.</summary>
+/// <summary>Tweens for objects on a canvas.</summary>
 public static class CanvasTweens
 {
     public static Tween<Vector2> MoveAnchoredTo(this RectTransform target, Vector2 end, float seconds) =>
@@ -56,8 +56,4 @@ public static class CanvasTweens
     public static Tween<float> RevealTo(this Label target, int end, float seconds) =>
         Tweens.To(target, static t => Math.Min(t.MaxVisibleCharacters, t.CharacterCount),
             static (t, value) => t.MaxVisibleCharacters = (int)value, end, seconds).Ease(Ease.Linear);
-
-    public static Tween<Vector2> PreferredSizeTo(this LayoutElement target, Vector2 end, float seconds) =>
-        Tweens.To(target, static t => new Vector2(t.PreferredWidth, t.PreferredHeight),
-            static (t, value) => (t.PreferredWidth, t.PreferredHeight) = (value.X, value.Y), end, seconds);
 }

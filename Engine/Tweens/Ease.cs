@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>How a tween spreads its way over its time. A curve of one's own can stand in its place.</summary>
+/// <summary>The speed curve of a tween. You can also pass a <see cref="Curve"/>.</summary>
 public enum Ease
 {
     Linear,
@@ -19,10 +19,10 @@ public enum Ease
     OutQuart,
     InOutQuart,
 
-    /// <summary>Draws back first.</summary>
+    /// <summary>Starts with a small movement backwards.</summary>
     InBack,
 
-    /// <summary>Goes a little too far and comes back.</summary>
+    /// <summary>Overshoots a little and comes back.</summary>
     OutBack,
     InOutBack,
     InCirc,
@@ -30,7 +30,7 @@ public enum Ease
     InOutCirc,
     OutBounce,
 
-    /// <summary>Even within each loop, for things that blink.</summary>
+    /// <summary>Linear within each loop, for blinking.</summary>
     Flash,
 }
 
@@ -38,7 +38,7 @@ public static class Eases
 {
     private const float Overshoot = 1.70158f;
 
-    /// <summary>The part of the way after a part of the time; it may leave the range from 0 to 1 on its way.</summary>
+    /// <summary>Returns the progress at a fraction of the time. It can lie outside 0 to 1.</summary>
     public static float Apply(Ease ease, float t) => ease switch
     {
         Ease.Linear or Ease.Flash => t,

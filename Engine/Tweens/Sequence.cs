@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// Tweens, pauses and calls on one line of time. The parts follow the clock of the sequence; their own target, delay,
-/// ease, loops and callbacks stay theirs.
+/// A timeline of tweens, pauses and calls. Its parts run on the clock of the sequence, and keep their own target, delay,
+/// ease, loops and callbacks.
 /// </summary>
 public sealed class Sequence : Tween
 {
@@ -16,13 +16,13 @@ public sealed class Sequence : Tween
 
     public override float Duration => (float)_end;
 
-    /// <summary>After all that is there.</summary>
+    /// <summary>Adds a tween after everything that was added before.</summary>
     public Sequence Append(Tween tween) => Insert(_end, tween);
 
-    /// <summary>Together with what was added last.</summary>
+    /// <summary>Starts a tween together with the one that was added last.</summary>
     public Sequence Join(Tween tween) => Insert(_lastStart, tween);
 
-    /// <summary>At a time counted from the beginning.</summary>
+    /// <summary>Starts a tween at a time from the beginning of the sequence.</summary>
     public Sequence Insert(double start, Tween tween)
     {
         if (HasBegun) throw new InvalidOperationException("a sequence that runs already can't grow");
@@ -43,7 +43,7 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    /// <summary>Calls it in passing, also when a long frame skips over the moment.</summary>
+    /// <summary>Adds a call. It is made even if a long frame skips that moment.</summary>
     public Sequence Call(Action callback) => Append(new Moment(0).OnComplete(callback));
 
     private protected override void Show(double at, int loopsBefore)
@@ -89,7 +89,7 @@ public sealed class Sequence : Tween
     private readonly record struct Part(Tween Tween, double Start, double End);
 }
 
-/// <summary>Changes nothing and ends after a while.</summary>
+/// <summary>A tween that only waits.</summary>
 internal sealed class Moment(float seconds) : Tween
 {
     public override float Duration => seconds;

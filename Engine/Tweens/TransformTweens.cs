@@ -3,20 +3,11 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Moves, turns and scales transforms. What isn't said to be local is in world space.</summary>
+/// <summary>Tweens for position, rotation and scale. Positions are in world space unless the method's name says "Local".</summary>
 public static class TransformTweens
 {
     public static Tween<Vector3> MoveTo(this Transform target, Vector3 end, float seconds) =>
         Tweens.To(target, static t => t.Position, static (t, value) => t.Position = value, end, seconds);
-
-    public static Tween<float> MoveXTo(this Transform target, float end, float seconds) =>
-        Tweens.To(target, static t => t.Position.X, static (t, value) => t.Position = t.Position with { X = value }, end, seconds);
-
-    public static Tween<float> MoveYTo(this Transform target, float end, float seconds) =>
-        Tweens.To(target, static t => t.Position.Y, static (t, value) => t.Position = t.Position with { Y = value }, end, seconds);
-
-    public static Tween<float> MoveZTo(this Transform target, float end, float seconds) =>
-        Tweens.To(target, static t => t.Position.Z, static (t, value) => t.Position = t.Position with { Z = value }, end, seconds);
 
     public static Tween<Vector3> MoveLocalTo(this Transform target, Vector3 end, float seconds) =>
         Tweens.To(target, static t => t.LocalPosition, static (t, value) => t.LocalPosition = value, end, seconds);
@@ -27,22 +18,19 @@ public static class TransformTweens
     public static Tween<float> MoveLocalYTo(this Transform target, float end, float seconds) =>
         Tweens.To(target, static t => t.LocalPosition.Y, static (t, value) => t.LocalPosition = t.LocalPosition with { Y = value }, end, seconds);
 
-    public static Tween<float> MoveLocalZTo(this Transform target, float end, float seconds) =>
-        Tweens.To(target, static t => t.LocalPosition.Z, static (t, value) => t.LocalPosition = t.LocalPosition with { Z = value }, end, seconds);
-
-    /// <summary>Jumps there in arcs of a height, in world space.</summary>
+    /// <summary>Jumps to a position in arcs of the given height.</summary>
     public static Tween<Vector3> JumpTo(this Transform target, Vector3 end, float height, int jumps, float seconds) =>
         new ValueTween<Transform, Vector3>(target, static t => t.Position, static (t, value) => t.Position = value, end, seconds,
             (a, b, part) => Ways.Straight(a, b, part) + Vector3.UnitY * height * Ways.Arc(part, jumps));
 
-    /// <summary>To local angles in degrees, the shortest way.</summary>
+    /// <summary>Rotates to local angles in degrees, the shortest way.</summary>
     public static Tween<Quaternion> RotateTo(this Transform target, Vector3 euler, float seconds) => target.RotateTo(Rotations.FromEuler(euler), seconds);
 
-    /// <summary>To a local rotation, the shortest way.</summary>
+    /// <summary>Rotates to a local rotation, the shortest way.</summary>
     public static Tween<Quaternion> RotateTo(this Transform target, Quaternion end, float seconds) =>
         new ValueTween<Transform, Quaternion>(target, static t => t.LocalRotation, static (t, value) => t.LocalRotation = value, end, seconds, Ways.Shortest);
 
-    /// <summary>Through all the degrees given, whole turns too, counted from the local angles that it has now.</summary>
+    /// <summary>Rotates by angles in degrees, starting from the current local angles. They can be more than a full turn.</summary>
     public static Tween<Vector3> TurnBy(this Transform target, Vector3 degrees, float seconds)
     {
         var start = Quaternion.Identity;
@@ -56,8 +44,8 @@ public static class TransformTweens
     public static Tween<Vector3> ScaleTo(this Transform target, float end, float seconds) => target.ScaleTo(new Vector3(end), seconds);
 
     /// <summary>
-    /// Knocks it about its local position and lets it come to rest there. Vibrations are swings a second; elasticity
-    /// says how far it swings to the other side, from 0 to 1.
+    /// Shakes the object around its local position until it rests there again. Vibrations are swings per second. Elasticity,
+    /// from 0 to 1, is how far it swings to the opposite side.
     /// </summary>
     public static Tween<Vector3> PunchPosition(this Transform target, Vector3 punch, float seconds, int vibrations = 10, float elasticity = 1) =>
         Punch(target, static t => t.LocalPosition, static (t, value) => t.LocalPosition = value, punch, seconds, vibrations, elasticity);

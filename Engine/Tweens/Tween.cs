@@ -42,7 +42,7 @@ public abstract class Tween
     /// <summary>True while the tween is active and not paused, also during its delay.</summary>
     public bool IsPlaying => IsActive && !_paused;
 
-    /// <summary>It has reached its end.</summary>
+    /// <summary>True once it has reached its end.</summary>
     public bool IsComplete { get; private set; }
 
     /// <summary>The seconds of one loop, without the delay.</summary>

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>What can be said of every tween while it is made: <c>lid.ScaleTo(1, 0.2f).Ease(Ease.OutBack).Unscaled()</c>.</summary>
+/// <summary>The options of a tween, which are chained to its creation: <c>lid.ScaleTo(1, 0.2f).Ease(Ease.OutBack).Unscaled()</c>.</summary>
 public static class TweenOptions
 {
     public static T Ease<T>(this T tween, Ease ease) where T : Tween
@@ -12,7 +12,7 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>The way follows the curve from its beginning to its last key; without a curve nothing changes.</summary>
+    /// <summary>Uses a curve, from its beginning to its last key, as the speed curve. Null changes nothing.</summary>
     public static T Ease<T>(this T tween, Curve? curve) where T : Tween
     {
         tween.Curve = curve ?? tween.Curve;
@@ -32,35 +32,35 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Runs on, whatever the game's time does.</summary>
+    /// <summary>Ignores the time scale, so that the tween also runs in a pause.</summary>
     public static T Unscaled<T>(this T tween, bool unscaled = true) where T : Tween
     {
         tween.IsUnscaled = unscaled;
         return tween;
     }
 
-    /// <summary>Whose tween it is, where that isn't plain from its making.</summary>
+    /// <summary>Sets the owner, with which the tween ends and by which <see cref="Tweens.Kill"/> finds it.</summary>
     public static T For<T>(this T tween, object target) where T : Tween
     {
         tween.Target = target;
         return tween;
     }
 
-    /// <summary>Made, but waiting for <see cref="Tween.Play"/>.</summary>
+    /// <summary>The tween waits for <see cref="Tween.Play"/>.</summary>
     public static T Paused<T>(this T tween) where T : Tween
     {
         tween.Pause();
         return tween;
     }
 
-    /// <summary>Once, after the delay.</summary>
+    /// <summary>Called once, after the delay.</summary>
     public static T OnStart<T>(this T tween, Action callback) where T : Tween
     {
         tween.Started += callback;
         return tween;
     }
 
-    /// <summary>After the delay, and again each time it goes on after a pause.</summary>
+    /// <summary>Called after the delay, and whenever the tween continues after a pause.</summary>
     public static T OnPlay<T>(this T tween, Action callback) where T : Tween
     {
         tween.Played += callback;
@@ -79,7 +79,7 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>When it is over for whatever reason; after <see cref="OnComplete"/> if it came to its end.</summary>
+    /// <summary>Called when the tween ends for any reason. If it completes, <see cref="OnComplete"/> comes first.</summary>
     public static T OnKill<T>(this T tween, Action callback) where T : Tween
     {
         tween.Killed += callback;

@@ -4,19 +4,19 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>All running tweens, and those that need no target of the engine.</summary>
+/// <summary>Keeps the running tweens, and creates those without a target.</summary>
 public static class Tweens
 {
     private static readonly List<Tween> Running = [];
 
-    /// <summary>Leads a number from one value to another and hands over each step.</summary>
+    /// <summary>Animates a number and passes each value to the callback.</summary>
     public static Tween<float> Run(float from, float to, float seconds, Action<float> step) =>
         new ValueTween<Action<float>, float>(step, _ => from, static (step, value) => step(value), to, seconds, Ways.Straight);
 
-    /// <summary>Calls back after a while. Killing it forgets the call.</summary>
+    /// <summary>Calls back after some seconds, unless the tween is killed before.</summary>
     public static Tween Later(float seconds, Action callback) => new Moment(seconds).OnComplete(callback);
 
-    /// <summary>For one's own properties; the target is the one to read and write.</summary>
+    /// <summary>Animates any property of a target, which the two functions read and write.</summary>
     public static Tween<float> To<T>(T target, Func<T, float> get, Action<T, float> set, float end, float seconds) where T : class =>
         new ValueTween<T, float>(target, get, set, end, seconds, Ways.Straight);
 
@@ -29,14 +29,14 @@ public static class Tweens
     public static Tween<Color> To<T>(T target, Func<T, Color> get, Action<T, Color> set, Color end, float seconds) where T : class =>
         new ValueTween<T, Color>(target, get, set, end, seconds, Ways.Straight);
 
-    /// <summary>Ends every tween of a target, without completing any. Parts of a sequence go with their sequence only.</summary>
+    /// <summary>Ends every tween of a target without completing it. Tweens in a sequence end only with the sequence.</summary>
     public static void Kill(object target)
     {
         for (int i = 0, count = Running.Count; i < count; i++)
             if (Running[i] is { IsPart: false } tween && tween.Target == target) tween.Kill();
     }
 
-    /// <summary>Ends all there are, but for those whose target stands in the spared scene. What their callbacks begin lives on.</summary>
+    /// <summary>Ends all tweens except for those whose target is in the spared scene. Tweens that their callbacks start keep running.</summary>
     public static void KillAll(Scene? spared = null)
     {
         for (int i = 0, count = Running.Count; i < count; i++)
@@ -55,7 +55,7 @@ public static class Tweens
 
     private static void Advance()
     {
-        // What begins in a callback has its first turn in the next frame.
+        // Tweens that start in a callback first run in the next frame.
         for (int i = 0, count = Running.Count; i < count; i++)
             if (!Running[i].IsPart) Running[i].Advance();
         Running.RemoveAll(static tween => tween.IsPart || !tween.IsActive);

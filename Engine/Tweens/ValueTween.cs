@@ -3,17 +3,17 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Leads one value from where it is to an end.</summary>
+/// <summary>A tween of one value from its present state to an end.</summary>
 public abstract class Tween<T> : Tween where T : struct
 {
-    /// <summary>Begins there, and applies it at once. Without it the start is read when the tween first runs.</summary>
+    /// <summary>Sets the start value and applies it immediately. Without this call, the start is read when the tween first runs.</summary>
     public abstract Tween<T> From(T start);
 
-    /// <summary>Runs anew, from the present value to another end.</summary>
+    /// <summary>Restarts the tween from the present value to another end.</summary>
     public abstract void ChangeEnd(T end);
 }
 
-/// <summary>The way between two values. The part may lie beyond 0 and 1.</summary>
+/// <summary>Interpolates between two values. The fraction can lie outside 0 to 1.</summary>
 internal delegate T Way<T>(T start, T end, float part);
 
 internal sealed class ValueTween<TTarget, T> : Tween<T> where T : struct
@@ -70,7 +70,7 @@ internal static class Ways
 
     public static Quaternion Shortest(Quaternion a, Quaternion b, float part) => Quaternion.Slerp(a, b, part);
 
-    /// <summary>So many arcs of a height above the straight way. What goes too far bounces once more.</summary>
+    /// <summary>The height above the straight line during a number of jumps, as a fraction.</summary>
     public static float Arc(float part, int jumps)
     {
         var at = part * jumps;
@@ -78,10 +78,10 @@ internal static class Ways
         return 4 * at * (1 - at);
     }
 
-    /// <summary>Whole ones, so that the last one ends at rest.</summary>
+    /// <summary>The number of whole swings, so that the last one ends at rest.</summary>
     public static float Swings(int perSecond, float seconds) => MathF.Max(2, MathF.Round(perSecond * seconds));
 
-    /// <summary>Out and back in ever smaller swings; elasticity is the strength of those to the other side.</summary>
+    /// <summary>The offset of a swing that fades out. Elasticity is the strength to the opposite side.</summary>
     public static float Swing(float part, float swings, float elasticity)
     {
         var wave = MathF.Sin(part * swings * MathF.PI) * (1 - part);

@@ -1,18 +1,23 @@
 using System;
-using System.Threading;
+using Tarnwick.Server.Core;
 
 namespace GameServer.Core;
 
-/// <summary>The server's one source of time.</summary>
+/// <summary>The server's one source of time, which never runs backwards.</summary>
 public sealed class Clock(TimeProvider source)
 {
-    private long _ahead;
+    private readonly SteadyTime _time = new();
 
-    public DateTimeOffset UtcNow => source.GetUtcNow() + TimeSpan.FromTicks(Interlocked.Read(ref _ahead));
+    public DateTimeOffset UtcNow => new(_time.Read(source.GetUtcNow().UtcDateTime));
 
     /// <summary>Unix seconds.</summary>
     public long Now => UtcNow.ToUnixTimeSeconds();
 
+    /// <summary>What a state file keeps, so that the time goes on from there at the next start.</summary>
+    internal (DateTime Latest, TimeSpan Lead) State => _time.State;
+
     /// <summary>Moves the server's time only, so that it differs from the client's.</summary>
-    public void Advance(TimeSpan time) => Interlocked.Add(ref _ahead, time.Ticks);
+    public void Advance(TimeSpan time) => _time.Move(time);
+
+    internal void GoOnFrom((DateTime Latest, TimeSpan Lead) kept) => _time.GoOnFrom(kept.Latest, kept.Lead);
 }

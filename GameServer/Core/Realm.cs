@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
-using System.Security.Cryptography;
 using System.Threading;
 using System.Threading.Tasks;
 using GameServer.Accounts;
@@ -23,6 +22,7 @@ internal sealed class Realm : IDisposable
     private readonly NewAccounts _newAccounts;
     private readonly PlayerStore _players;
     private readonly Sessions _sessions;
+    private readonly FileSettings _settings;
     private readonly GameThread _thread;
     private readonly ITimer _playTime;
 
@@ -35,11 +35,13 @@ internal sealed class Realm : IDisposable
         var database = new Database(Path.Combine(settings.StateFolder, id + ".db"));
         _players = new PlayerStore(database);
         _sessions = new Sessions(database, clock);
+        _settings = new FileSettings(database);
         Tokens tokens;
         try
         {
+            _settings.RestoreTime(clock);
             _sessions.Load();
-            tokens = new Tokens(Secret(database), id, clock);
+            tokens = new Tokens(_settings.Secret(), id, clock);
             database.Commit();
         }
         catch
@@ -111,6 +113,7 @@ internal sealed class Realm : IDisposable
             throw;
         }
         foreach (var (document, text) in changes) _players.Save(player, document, text);
+        if (changes.Count > 0) _settings.SaveTime(_clock);
         foreach (var send in call.AfterCommit) _thread.AfterCommit(send);
         return changes.Count > 0;
     }
@@ -144,14 +147,5 @@ internal sealed class Realm : IDisposable
     {
         _players.Forget();
         _sessions.Load();
-    }
-
-    private static byte[] Secret(Database database)
-    {
-        var secret = database.Read("SELECT value FROM settings WHERE name = 'secret'", r => (byte[])r[0]).FirstOrDefault();
-        if (secret != null) return secret;
-        secret = RandomNumberGenerator.GetBytes(32);
-        database.Write("INSERT INTO settings (name, value) VALUES ('secret', $1)", secret);
-        return secret;
     }
 }

@@ -35,13 +35,13 @@ internal sealed class Sockets(GameThread thread)
     /// <summary>The players who are connected. Read it on the game thread only.</summary>
     public IReadOnlyCollection<string> Players => _byPlayer.Keys;
 
-    /// <summary>On the game thread only.</summary>
+    /// <summary>Call it on the game thread only.</summary>
     public void Push(string playerId, ServerNotification notification)
     {
         foreach (var socket in Of(playerId)) socket.Send(Frame(notification));
     }
 
-    /// <summary>Tells a banned player, then hangs up.</summary>
+    /// <summary>Tells a banned player, and then closes the connection.</summary>
     public Task EndAsync(string playerId) => thread.Run(() => End(playerId, Notice(ServerNotificationConstants.Codes.USER_BANNED, "banned", "{}")));
 
     public Task AnnounceRestartAsync(RestartPayload restart) => thread.Run(() =>

@@ -24,7 +24,7 @@ internal sealed class ClientSocket(Session session)
         if (!_outgoing.Writer.TryWrite(frame)) Close();
     }
 
-    /// <summary>Sends what waits, then hangs up.</summary>
+    /// <summary>Sends what is still queued, and then closes the connection.</summary>
     public void Close() => _outgoing.Writer.TryComplete();
 
     /// <summary>Serves the socket until either side closes it.</summary>

@@ -20,7 +20,7 @@ internal static class Errors
         }
         catch (OperationCanceledException) when (http.RequestAborted.IsCancellationRequested)
         {
-            // Nobody waits for an answer any more.
+            // The client has gone, so there is nobody to answer.
         }
         catch (Exception e) when (!http.Response.HasStarted)
         {

@@ -1,22 +1,25 @@
 using System.Threading.Tasks;
-using GameServer.Core;
 using Microsoft.AspNetCore.Http;
 using Microsoft.Net.Http.Headers;
-using Tarnwick.Server.Transport;
 
 namespace GameServer.Http;
 
 /// <summary>
-/// Keeps web pages out. A page in the player's browser can reach this machine's ports, under a name of its own
-/// or with a blind request; both show in the headers, and the game never sends either.
+/// Keeps web pages out. A page in the player's browser can reach this machine's ports, under a name of its own or with a blind
+/// request; both show in the headers, and the game never sends either. Such a page gets no answer at all, because any answer
+/// would tell it that the game runs.
 /// </summary>
 internal static class LocalOnly
 {
+    private const string FetchSite = "Sec-Fetch-Site";
+
     public static Task CheckAsync(HttpContext http, RequestDelegate next)
     {
-        var host = http.Request.Host.Host;
-        if (host is not ("127.0.0.1" or "localhost") || http.Request.Headers.ContainsKey(HeaderNames.Origin))
-            throw new ServerError(421, ErrorResponse.InvalidArgument, "This server only answers the game on this machine.");
-        return next(http);
+        var headers = http.Request.Headers;
+        // Browsers send "none" when the player himself opens an address, such as that of the help page.
+        var fromPage = headers.ContainsKey(HeaderNames.Origin) || headers[FetchSite].ToString() is not ("" or "none" or "same-origin");
+        if (!fromPage && http.Request.Host.Host is ("127.0.0.1" or "localhost")) return next(http);
+        http.Abort();
+        return Task.CompletedTask;
     }
 }

@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using System.Net;
 using System.Net.Sockets;
 using System.Threading;
@@ -6,7 +7,6 @@ using System.Threading.Tasks;
 using GameServer.Core;
 using GameServer.Features.Mail;
 using Microsoft.AspNetCore.Builder;
-using Microsoft.AspNetCore.Connections;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.AspNetCore.Server.Kestrel.Transport.Sockets;
 using Microsoft.Extensions.DependencyInjection;
@@ -27,9 +27,10 @@ internal static class ServerApplication
             socket.Listen();
             return socket;
         }
-        catch (SocketException e) when (e.SocketErrorCode == SocketError.AddressAlreadyInUse)
+        catch (SocketException e)
         {
-            throw new AddressInUseException(e.Message, e);
+            // Another program has it, or the system has reserved it.
+            throw new IOException($"Port {port} can't be used. Choose another one in server.json, or 0 for any that is free.", e);
         }
     }
 
@@ -45,7 +46,7 @@ internal static class ServerApplication
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = Bodies.Largest;
         });
-        // Whoever starts the server gets its failure as an exception, and a port in use is no failure at all.
+        // Whoever starts the server gets its failure as an exception.
         builder.Logging.SetMinimumLevel(LogLevel.Warning).AddFilter("Microsoft.Extensions.Hosting", LogLevel.None);
         settings.Logging?.Invoke(builder.Logging);
         builder.Services.AddRoutingCore();

@@ -12,6 +12,10 @@ namespace GameServer.Storage;
 internal sealed class Database : IDisposable
 {
     private const int Version = 1;
+
+    /// <summary>Of the log, at 4 KB each. Then it is folded into the file, so that little is lost with a damaged log.</summary>
+    private const int MostPagesInLog = 64;
+
     private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
 
     private readonly string _path;
@@ -43,7 +47,7 @@ internal sealed class Database : IDisposable
         Run(sql, parameters);
     }
 
-    /// <summary>Adds a row and gives its number.</summary>
+    /// <summary>Adds a row and returns its number.</summary>
     public long Insert(string sql, params ReadOnlySpan<object?> parameters)
     {
         Begin();
@@ -91,7 +95,7 @@ internal sealed class Database : IDisposable
 
     private void Open()
     {
-        var log = _path + "-wal";
+        var log = StateLog.PathOf(_path);
         if (!File.Exists(_path) && File.Exists(log)) throw StateFileException.Damaged(_path, "missing");
         if (!File.Exists(_path)) Create(_path);
         // SQLite would take an empty file for a new database, and delete its log.
@@ -107,8 +111,20 @@ internal sealed class Database : IDisposable
         if (version == 0) throw StateFileException.Damaged(_path, "empty");
         if (version > Version) throw new StateFileException($"The saved game {_path} was written by a newer version. Update the game to play it.");
         if (Read("PRAGMA quick_check(1)", row => row.GetString(0))[0] != "ok") throw StateFileException.Damaged(_path, "damaged");
+        if (StateLog.IsDamaged(_path)) throw KeepReadable();
         Run("PRAGMA journal_mode = WAL", []);
+        Run($"PRAGMA wal_autocheckpoint = {MostPagesInLog}", []);
         Run("PRAGMA synchronous = NORMAL", []);
+    }
+
+    /// <summary>Copies the damaged files and makes a sound game of what can be read. The player decides whether to go on with it.</summary>
+    private StateFileException KeepReadable()
+    {
+        var kept = Directory.CreateDirectory($"{_path}.damaged-{DateTime.Now:yyyy-MM-dd-HH-mm-ss}").FullName;
+        foreach (var file in new[] { _path, StateLog.PathOf(_path) }) File.Copy(file, Path.Combine(kept, Path.GetFileName(file)));
+        Run("PRAGMA wal_checkpoint(TRUNCATE)", []);
+        return new StateFileException($"The latest progress of the saved game {_path} is damaged and can't be read. Its files are kept in {kept}. "
+            + "Start the game again to go on with the rest.");
     }
 
     private void Begin()

@@ -176,14 +176,16 @@ public class BadInputTests(TestServer test) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task APageInTheBrowserCannotReachTheServer()
+    public async Task APageInTheBrowserGetsNoAnswer()
     {
         using var http = new HttpClient { BaseAddress = test.Server.Address };
         using var blind = new HttpRequestMessage(HttpMethod.Post, Routes.SignInDevice) { Content = new StringContent("""{"id":"a","create":true}""") };
         blind.Headers.Add("Origin", "http://somewhere.example");
         using var renamed = new HttpRequestMessage(HttpMethod.Get, Routes.Status);
         renamed.Headers.Host = "somewhere.example";
-        foreach (var request in new[] { blind, renamed }) Assert.Equal(421, (int)(await http.SendAsync(request)).StatusCode);
+        using var hidden = new HttpRequestMessage(HttpMethod.Get, Routes.Status);
+        hidden.Headers.Add("Sec-Fetch-Site", "cross-site");
+        foreach (var request in new[] { blind, renamed, hidden }) await Assert.ThrowsAsync<HttpRequestException>(() => http.SendAsync(request));
     }
 
     /// <summary>All that a player can see of its own state.</summary>

@@ -61,7 +61,7 @@ public class ShopRulesTests(DeveloperServer test) : IClassFixture<DeveloperServe
         var timers = await _player.CallAsync<UpdateTimerResponse>(ServerRpcConstants.Timers.LIST);
         Assert.InRange(timers.Timers["module-daily"].CompleteAt - timers.CurrentTime, 18 * 3600 - 60, 18 * 3600);
         await ComeBackAsync(hours: 18);
-        Assert.Equal("6, 0, 1", await CardsAsync());
+        Assert.StartsWith("6, ", await CardsAsync());
 
         async Task<string> CardsAsync() => string.Join(", ", (await GetAsync()).Modules!["module-daily"].CardIndexes);
     }

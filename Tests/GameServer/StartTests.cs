@@ -10,14 +10,10 @@ namespace GameServer.Tests;
 public class StartTests(TestServer test) : IClassFixture<TestServer>
 {
     [Fact]
-    public async Task ASecondStartUsesTheServerThatRunsAlready()
+    public async Task ASecondServerCannotOpenTheSameGame()
     {
-        var settings = new ServerSettings { Port = test.Server.Address.Port, StateFolder = test.Folder, Logging = test.Record };
-        await using var second = await LocalServer.StartAsync(settings);
-        Assert.False(second.IsOwn);
-        Assert.Empty(test.Log);
-        using var player = await TestClient.SignInAsync(second.Address, "anybody");
-        Assert.NotEqual("", player.PlayerId);
+        var settings = new ServerSettings { Port = 0, StateFolder = test.Folder };
+        Assert.Contains("another program uses it", (await Assert.ThrowsAnyAsync<IOException>(() => LocalServer.StartAsync(settings))).Message);
     }
 
     [Fact]
@@ -39,18 +35,11 @@ public class StartTests(TestServer test) : IClassFixture<TestServer>
     }
 
     [Fact]
-    public async Task AStateFolderThatCannotBeUsedIsTold()
-    {
-        var settings = new ServerSettings { Port = 0, StateFolder = test.Folder };
-        Assert.Contains("local.db cannot be opened", (await Assert.ThrowsAnyAsync<IOException>(() => LocalServer.StartAsync(settings))).Message);
-    }
-
-    [Fact]
     public async Task APortThatSomethingElseHoldsIsTold()
     {
         using var stranger = new TcpListener(IPAddress.Loopback, 0);
         stranger.Start();
         var settings = new ServerSettings { Port = ((IPEndPoint)stranger.LocalEndpoint).Port, StateFolder = test.Folder };
-        Assert.Contains($"Port {settings.Port} is taken", (await Assert.ThrowsAsync<IOException>(() => LocalServer.StartAsync(settings))).Message);
+        Assert.Contains($"Port {settings.Port} can't be used", (await Assert.ThrowsAsync<IOException>(() => LocalServer.StartAsync(settings))).Message);
     }
 }

@@ -1,6 +1,8 @@
 using System;
 using System.IO;
 using System.Threading.Tasks;
+using Tarnwick.Server.Timers.Payloads.Requests;
+using Tarnwick.Utility.Constants;
 
 namespace GameServer.Tests;
 
@@ -25,6 +27,50 @@ public sealed class StateFileTests : IDisposable
         Assert.Equal(bytes, File.ReadAllBytes(StateFile));
     }
 
+    [Theory]
+    [InlineData("header"), InlineData("first entries"), InlineData("last entry")]
+    public async Task ADamagedLogIsToldKeptAndTheRestCanBePlayed(string damage)
+    {
+        var log = StateFile + "-wal";
+        using (var server = await ServerProcess.StartAsync(_folder))
+        {
+            using var player = await TestClient.SignInAsync(server.Address, "somebody");
+            server.Kill();
+        }
+        var bytes = File.ReadAllBytes(log);
+        bytes.AsSpan(damage switch { "header" => 0, "first entries" => 4000, _ => bytes.Length - 100 }, 20).Fill(0xAB);
+        File.WriteAllBytes(log, bytes);
+
+        if (damage != "last entry")
+        {
+            Assert.Contains("is damaged and can't be read. Its files are kept in", (await Assert.ThrowsAnyAsync<IOException>(StartAsync)).Message);
+            Assert.Equal(bytes, File.ReadAllBytes(Path.Combine(Assert.Single(Directory.GetDirectories(_folder)), "local.db-wal")));
+        }
+        await using var again = await StartAsync();
+        (await TestClient.SignInAsync(again.Address, "somebody")).Dispose();
+    }
+
+    [Fact]
+    public async Task AClockThatIsSetBackDoesNotStopTheTimeNorANewStart()
+    {
+        var machine = new ManualTime();
+        var start = machine.Now;
+        await using (var server = await StartAsync(machine))
+        {
+            machine.Now = start.AddDays(1);
+            using var player = await TestClient.SignInAsync(server.Address, "somebody");
+            machine.Now = start;
+            Assert.Equal(start.AddDays(1), server.Clock.UtcNow);
+            machine.Now = start.AddMinutes(5);
+            Assert.Equal(start.AddDays(1).AddMinutes(5), server.Clock.UtcNow);
+            var booster = new StartTimerRequest { Id = "PlayerBooster_Timer", System = "PlayerBooster", Duration = 150 };
+            await player.CallAsync<object>(ServerRpcConstants.Timers.START, booster);
+        }
+        machine.Now = start.AddHours(3);
+        await using var next = await StartAsync(machine);
+        Assert.Equal(start.AddDays(1).AddHours(3), next.Clock.UtcNow);
+    }
+
     [Fact]
     public async Task OnlyTheOwnerCanReadTheFilesEvenIfTheyWereOpenBefore()
     {
@@ -39,5 +85,14 @@ public sealed class StateFileTests : IDisposable
 
     public void Dispose() => Directory.Delete(_folder, true);
 
-    private Task<LocalServer> StartAsync() => LocalServer.StartAsync(new ServerSettings { Port = 0, StateFolder = _folder });
+    private Task<LocalServer> StartAsync() => StartAsync(TimeProvider.System);
+
+    private Task<LocalServer> StartAsync(TimeProvider time) => LocalServer.StartAsync(new ServerSettings { Port = 0, StateFolder = _folder, Time = time });
+
+    private sealed class ManualTime : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = DateTimeOffset.UtcNow;
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
 }

@@ -78,19 +78,24 @@ public sealed class BusinessService(BusinessRepository repository, Inventory inv
         }
     }
 
-    /// <summary>The server may have acted although its reply was lost. Whatever it did is announced as if the reply had come.</summary>
+    /// <summary>
+    /// The server may have acted although its reply was lost. So this reads the business again, compares it with what the
+    /// game knew, and announces each difference as the reply would have done.
+    /// </summary>
     private async Task CatchUpAsync(BusinessEntity business)
     {
         await Retry.UntilDone(repository.RefreshAsync, session);
-        var (level, components) = (business.Level, business.Components.Values.ToDictionary(component => component, component => component.Level));
-        var timer = repository.CatchUp(business);
-        business.Safe.Claim(satellite.Time);
-        foreach (var (component, before) in components)
-            if (component.Level > before) AnnounceUpgrade(component);
+        var knownLevel = business.Level;
+        var knownComponents = business.Components.Values.Select(component => (Component: component, component.Level)).ToArray();
 
+        var upgradeTimer = repository.CatchUp(business);
+        business.Safe.Claim(satellite.Time);
+        foreach (var (component, _) in knownComponents.Where(known => known.Component.Level > known.Level)) AnnounceUpgrade(component);
+
+        // An upgrade that the game knows of is announced when its timer ends.
         if (business.UpgradeTimer is not null) return;
-        if (business.Level > level) AnnounceInstantUpgrade(business);
-        if (timer is not null) StartUpgrade(business, timer);
+        if (business.Level > knownLevel) AnnounceInstantUpgrade(business);
+        if (upgradeTimer is not null) StartUpgrade(business, upgradeTimer);
     }
 
     private void StartUpgrade(BusinessEntity business, Timer? timer)

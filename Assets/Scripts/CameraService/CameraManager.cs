@@ -75,7 +75,7 @@ public sealed class CameraManager : Component
 
     public void Enable() => Brain.Enabled = WorldCamera.Enabled = WorldUICamera.Enabled = true;
 
-    /// <summary>While something covers the whole window.</summary>
+    /// <summary>Stops rendering the world. Call it while something covers the whole window.</summary>
     public void Disable() => Brain.Enabled = WorldCamera.Enabled = WorldUICamera.Enabled = false;
 
     public void EnableShake() => shakeListener.Enabled = true;

@@ -11,7 +11,7 @@ public static class GameLayers
     /// <summary>Renderers on it show through houses.</summary>
     public const int Silhouette = 20;
 
-    /// <summary>Once, before any content is read.</summary>
+    /// <summary>Call it once, before any content is read.</summary>
     public static void Register()
     {
         for (var i = 0; i < Names.Length; i++) Layers.SetName(i, Names[i]);

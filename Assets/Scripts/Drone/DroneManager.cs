@@ -18,7 +18,19 @@ using Tarnwick.Utility.Showcases;
 
 namespace Tarnwick.Drone;
 
-/// <summary>The view from above. While it is active the player stands still, and the pointer pans the camera and selects buildings.</summary>
+/// <summary>
+/// The view from above. While it is active the player stands still, and the pointer pans the camera and selects buildings.
+/// Three flags tell where the drone is:
+/// <code>
+///                                    Active   Toggling   Airborne
+/// down                                 -         -          -
+/// flight up                           yes       yes        yes
+/// up                                  yes        -         yes
+/// up, while the map covers the view    -         -         yes
+/// flight down                          -        yes        yes
+/// </code>
+/// <see cref="Cancel"/> leads from each of them to "down" at once.
+/// </summary>
 public sealed partial class DroneManager : Component
 {
     private const string RequestId = nameof(DroneManager);

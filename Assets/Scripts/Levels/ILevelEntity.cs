@@ -24,6 +24,6 @@ public interface ILevelEntity
     void Enable();
     void Disable();
 
-    /// <summary>What loads this level anew.</summary>
+    /// <summary>Creates a request that loads this level again.</summary>
     ILoadLevelRequest ToLoadRequest(Action onLoaded);
 }

@@ -107,7 +107,7 @@ public sealed class Level : Component
         _screenManager.OpenPopup<FreeBoosterPopup>(default);
     }
 
-    /// <summary>Those who never moved are left alone.</summary>
+    /// <summary>Skips NPCs that have never moved.</summary>
     private void SetNpcs(NpcStateType state)
     {
         foreach (var npc in Objects.NpcSpawners.SelectMany(spawner => spawner.Npcs))

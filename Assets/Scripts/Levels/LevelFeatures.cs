@@ -7,7 +7,7 @@ public enum LevelFeatures
 {
     None = 0,
 
-    /// <summary>What the player does there counts.</summary>
+    /// <summary>What the player does there is saved.</summary>
     Saving = 1,
 
     /// <summary>The level is kept, hidden, when the player leaves it.</summary>

@@ -13,7 +13,7 @@ public enum LevelLoadingSettings
     /// <summary>A level that was kept stays hidden.</summary>
     SkipEnable = 2,
 
-    /// <summary>Something else covers the window already.</summary>
+    /// <summary>Don't show the loading screen, because something else already covers the window.</summary>
     SkipScreen = 4,
 
     /// <summary>The loading screen comes without its show.</summary>

@@ -20,7 +20,7 @@ public sealed class Stroller : Component
     /// <summary>The corners of the route, in the coordinates of the parent.</summary>
     [Authored(Required = true)] private List<Vector3> along = [];
 
-    /// <summary>Seconds at each end.</summary>
+    /// <summary>The seconds that he waits at each end.</summary>
     [Authored] private float rest = 4;
 
     private ClipPlayer _clips = null!;

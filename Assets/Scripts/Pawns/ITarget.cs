@@ -18,7 +18,7 @@ public interface ITarget
     /// <summary>What an attacker must hold to do any damage.</summary>
     IEquipmentEntity? RequiredEquipment { get; }
 
-    /// <summary>Where to aim.</summary>
+    /// <summary>The point to aim at.</summary>
     Vector3 AlignedPosition => Transform.Position + Vector3.UnitY;
 
     void Damage(DamageContext context);

@@ -13,7 +13,7 @@ public sealed class PawnRecord : Asset, IIdentifiable
 {
     public string Id => Name;
 
-    /// <summary>Which stats it has.</summary>
+    /// <summary>The stats of the pawn.</summary>
     [Authored(Required = true)] public TraitRecord Traits { get; private set; } = null!;
 
     /// <summary>What every pawn of the kind has of them.</summary>

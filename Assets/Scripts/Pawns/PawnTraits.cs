@@ -54,7 +54,7 @@ public sealed class PawnTraits
         ResetAttributes();
     }
 
-    /// <summary>Fills every attribute.</summary>
+    /// <summary>Sets every attribute to its full value.</summary>
     public void ResetAttributes()
     {
         SilentlyModifyingAttributes = true;

@@ -127,7 +127,7 @@ public sealed class PlayerSpawner(Container container, InputManager inputManager
         Pawn.Respawn();
     }
 
-    /// <summary>Whoever brought the pawn back.</summary>
+    /// <summary>Called whenever the pawn is alive again, whatever the reason.</summary>
     private void OnRespawn()
     {
         _dead = false;

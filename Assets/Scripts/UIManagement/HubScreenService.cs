@@ -7,7 +7,10 @@ using Tarnwick.UIManagement.Screens;
 
 namespace Tarnwick.UIManagement;
 
-/// <summary>Behind the loading screen all screens close; when it lifts, the player finds the one that belongs to the place.</summary>
+/// <summary>
+/// Behind the loading screen all screens close; when it lifts, the player finds the one that belongs to the place. A way back
+/// that leads nowhere else leads there too.
+/// </summary>
 public sealed class HubScreenService(ScreenManager screenManager, LoadingScreen loadingScreen, CutsceneHandler cutsceneHandler, PlayerPlaceService place)
     : IInitialize, IDisposable
 {
@@ -17,12 +20,14 @@ public sealed class HubScreenService(ScreenManager screenManager, LoadingScreen 
     {
         loadingScreen.OnShown += screenManager.CloseAll;
         loadingScreen.OnHide += OpenHub;
+        screenManager.OnNoPrevious += OpenHub;
     }
 
     public void Dispose()
     {
         loadingScreen.OnShown -= screenManager.CloseAll;
         loadingScreen.OnHide -= OpenHub;
+        screenManager.OnNoPrevious -= OpenHub;
     }
 
     private void OpenHub()

@@ -28,6 +28,9 @@ public sealed class ScreenManager(ILogger logger, IAnalytics analytics, LoadedUI
 
     public event Action<ActiveScreenChangeArgs>? OnActiveChanged;
 
+    /// <summary>Somebody wants to go back, and there is no screen to go back to.</summary>
+    public event Action? OnNoPrevious;
+
     /// <summary>The open screen. Null if there is none, or while it is still loading.</summary>
     public UIScreen? Active => ActiveAssetKey is null ? null : _loadedScreens.GetValueOrDefault(ActiveAssetKey)?.Screen;
 
@@ -74,10 +77,14 @@ public sealed class ScreenManager(ILogger logger, IAnalytics analytics, LoadedUI
         Activate(assetKey, screen, previous, animate, onOpen is null ? null : opened => onOpen((T)opened));
     }
 
-    /// <summary>Returns to the previous screen, if there is one.</summary>
+    /// <summary>Returns to the previous screen. Without one, <see cref="OnNoPrevious"/> is raised.</summary>
     public void OpenPrevious(bool animate, Action<UIScreen>? onOpen = null)
     {
-        if (_previousScreenSequence.Count == 0) return;
+        if (_previousScreenSequence.Count == 0)
+        {
+            OnNoPrevious.TryInvoke();
+            return;
+        }
         var assetKey = _previousScreenSequence[^1];
         var screen = Find(assetKey);
         var previous = CloseActive(assetKey, animate);

@@ -1,4 +1,5 @@
 using System;
+using System.Buffers;
 
 namespace Engine.Recipes;
 
@@ -66,10 +67,13 @@ internal abstract class Layer
         at += Samples(At);
         var length = Math.Min(Samples(Duration(note)), tape.Length - at);
         if (length <= 0) return;
-        var signal = new float[length];
+        var rented = ArrayPool<float>.Shared.Rent(length);
+        var signal = rented.AsSpan(0, length);
+        signal.Clear();
         Make(signal, note);
         Shape(signal, note);
         tape.Add(at, signal, signal, level * Level, Pan);
+        ArrayPool<float>.Shared.Return(rented);
     }
 
     protected static int Samples(float seconds) => (int)(seconds * AudioOutput.SampleRate);

@@ -4,7 +4,7 @@ using System.Collections.Generic;
 namespace Engine.Recipes;
 
 /// <summary>Plays one track. Each different note is made once and then copied.</summary>
-internal sealed class Player(Track track, int barLength, float swing)
+internal sealed class Player(Track track, int barLength, float swing) : IDisposable
 {
     /// <summary>Instruments ring no longer than this after a key is let go.</summary>
     private const int Ring = AudioOutput.SampleRate * 4;
@@ -15,6 +15,11 @@ internal sealed class Player(Track track, int barLength, float swing)
     {
         if (track.Bars.Count == 0) Play(dry, room, new BarRange(1, bars));
         foreach (var range in track.Bars) Play(dry, room, range);
+    }
+
+    public void Dispose()
+    {
+        foreach (var note in _notes.Values) note.Dispose();
     }
 
     private void Play(Tape dry, Tape room, BarRange range)
@@ -45,9 +50,9 @@ internal sealed class Player(Track track, int barLength, float swing)
     private Tape Make(Pitch? pitch, int held)
     {
         if (_notes.TryGetValue((pitch, held), out var note)) return note;
-        note = new Tape(held + Ring);
+        note = _notes[(pitch, held)] = new Tape(held + Ring);
         var instrument = track.Instrument!;
         instrument.Play(note, pitch is { } given ? given.Hertz / instrument.Note.Hertz : 1, (float)held / AudioOutput.SampleRate);
-        return _notes[(pitch, held)] = note;
+        return note;
     }
 }

@@ -22,6 +22,8 @@ internal sealed class Room
     public void Fill(Tape tape)
     {
         Span<float> sounds = stackalloc float[Ways.Length];
+        var left = tape.Left;
+        var right = tape.Right;
         tape.Used = tape.Length;
         for (var i = 0; i < tape.Length; i++)
         {
@@ -33,15 +35,15 @@ internal sealed class Room
                 sounds[way] = _dull[way];
                 sum += _dull[way];
             }
-            var (left, right) = (tape.Left[i], tape.Right[i]);
-            (tape.Left[i], tape.Right[i]) = (0, 0);
+            var (fromLeft, fromRight) = (left[i], right[i]);
+            (left[i], right[i]) = (0, 0);
             for (var way = 0; way < Ways.Length; way++)
             {
                 var isLeft = (way & 1) == 0;
-                _lines[way][_at[way]] = sounds[way] - sum * 2 / Ways.Length + (isLeft ? left : right);
+                _lines[way][_at[way]] = sounds[way] - sum * 2 / Ways.Length + (isLeft ? fromLeft : fromRight);
                 _at[way] = (_at[way] + 1) % Ways[way];
-                if (isLeft) tape.Left[i] += sounds[way] * 0.5f;
-                else tape.Right[i] += sounds[way] * 0.5f;
+                if (isLeft) left[i] += sounds[way] * 0.5f;
+                else right[i] += sounds[way] * 0.5f;
             }
         }
     }

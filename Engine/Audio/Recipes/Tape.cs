@@ -1,12 +1,19 @@
 using System;
+using System.Runtime.InteropServices;
 
 namespace Engine.Recipes;
 
-/// <summary>Two channels that sounds are added to. Through the end of a round tape one comes back to its start.</summary>
-internal sealed class Tape(int length, bool round = false)
+/// <summary>
+/// Two channels that sounds are added to. Through the end of a round tape one comes back to its start. A piece of music needs
+/// hundreds of megabytes while it is made; they lie outside of .NET's memory, which would keep them.
+/// </summary>
+internal sealed unsafe class Tape(int length, bool round = false) : IDisposable
 {
-    public readonly float[] Left = new float[length];
-    public readonly float[] Right = new float[length];
+    private float* _samples = (float*)NativeMemory.AllocZeroed((nuint)length * 2, sizeof(float));
+
+    public Span<float> Left => new(_samples, length);
+
+    public Span<float> Right => new(_samples + length, length);
 
     public int Length => length;
 
@@ -21,8 +28,8 @@ internal sealed class Tape(int length, bool round = false)
         for (var done = 0; done < left.Length && at < length;)
         {
             var count = Math.Min(left.Length - done, length - at);
-            Add(left.Slice(done, count), Left.AsSpan(at), toLeft);
-            Add(right.Slice(done, count), Right.AsSpan(at), toRight);
+            Add(left.Slice(done, count), Left[at..], toLeft);
+            Add(right.Slice(done, count), Right[at..], toRight);
             Used = Math.Max(Used, at + count);
             done += count;
             at = 0;
@@ -30,7 +37,7 @@ internal sealed class Tape(int length, bool round = false)
         }
     }
 
-    public void Add(int at, Tape other, float level, float pan = 0) => Add(at, other.Left.AsSpan(0, other.Used), other.Right.AsSpan(0, other.Used), level, pan);
+    public void Add(int at, Tape other, float level, float pan = 0) => Add(at, other.Left[..other.Used], other.Right[..other.Used], level, pan);
 
     /// <summary>Makes the end silent.</summary>
     public void FadeOut()
@@ -72,6 +79,12 @@ internal sealed class Tape(int length, bool round = false)
         return samples;
 
         short Limit(float sample) => (short)MathF.Round(ceiling is null ? sample : top * MathF.Tanh(sample / top));
+    }
+
+    public void Dispose()
+    {
+        NativeMemory.Free(_samples);
+        _samples = null;
     }
 
     private float Gain(float decibels)

@@ -83,7 +83,7 @@ internal sealed class Letters : Body
         bool IsFree(int x, int y) => !taken[x, y] && rows[Rows - 1 - y][x] == 'x';
     }
 
-    /// <summary>Without a back, which nobody sees.</summary>
+    /// <summary>Builds a letter's block without its back, which nobody sees.</summary>
     private void Block(ModelBuilder into, Func<float, Color> shade, Vector2 corner, Vector2 size)
     {
         var (low, high) = (new Vector3(corner, 0), new Vector3(corner + size, Depth));

@@ -28,7 +28,7 @@ internal sealed class Plate : Body
         var corners = new Vector3[count * 2];
         for (var i = 0; i < count; i++)
         {
-            // Clockwise from above, however it was written.
+            // Go clockwise as seen from above, in whichever direction the outline is written.
             var point = Outline[area < 0 ? i : count - 1 - i];
             corners[i] = new Vector3(point.X, 0, point.Y);
             corners[count + i] = new Vector3(point.X, Height, point.Y);

@@ -7,7 +7,7 @@ public abstract class RenderFeature : Component
 {
     internal static readonly List<RenderFeature> All = [];
 
-    /// <summary>Once for each camera and frame.</summary>
+    /// <summary>Called once for each camera and frame.</summary>
     protected internal abstract void AddRenderPasses(Camera camera, List<RenderPass> passes);
 
     protected virtual void Create() { }

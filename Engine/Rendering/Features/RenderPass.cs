@@ -5,7 +5,7 @@ public enum RenderStage
     /// <summary>Before the picture is cleared: the moment to change how.</summary>
     BeforeRendering,
 
-    /// <summary>Solid things and the sky are there.</summary>
+    /// <summary>After opaque objects and the sky.</summary>
     AfterSkybox,
 
     AfterTransparents,

@@ -17,14 +17,11 @@ internal static unsafe partial class Gl
     public static delegate* unmanaged<uint, void> DepthFunc;
     public static delegate* unmanaged<byte, void> DepthMask;
     public static delegate* unmanaged<byte, byte, byte, byte, void> ColorMask;
-    public static delegate* unmanaged<uint, void> CullFace;
     public static delegate* unmanaged<uint, void> FrontFace;
     public static delegate* unmanaged<float, float, void> PolygonOffset;
     public static delegate* unmanaged<uint, int, uint, void> StencilFunc;
     public static delegate* unmanaged<uint, uint, uint, void> StencilOp;
-    public static delegate* unmanaged<uint, void> StencilMask;
     public static delegate* unmanaged<int, int, int, int, void> Viewport;
-    public static delegate* unmanaged<int, int, int, int, void> Scissor;
     public static delegate* unmanaged<float, float, float, float, void> ClearColor;
     public static delegate* unmanaged<uint, void> Clear;
 
@@ -35,8 +32,6 @@ internal static unsafe partial class Gl
     public static delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> TexImage2D;
     public static delegate* unmanaged<uint, int, int, int, int, int, uint, uint, void*, void> TexSubImage2D;
     public static delegate* unmanaged<uint, uint, int, void> TexParameteri;
-    public static delegate* unmanaged<uint, uint, float*, void> TexParameterfv;
-    public static delegate* unmanaged<uint, void> GenerateMipmap;
 
     public static delegate* unmanaged<int, uint*, void> GenFramebuffers;
     public static delegate* unmanaged<int, uint*, void> DeleteFramebuffers;

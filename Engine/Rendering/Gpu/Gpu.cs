@@ -23,7 +23,7 @@ internal enum DepthMode
 /// <summary>The state of the graphics card that drawing shares.</summary>
 internal static unsafe class Gpu
 {
-    /// <summary>Since the start of the frame.</summary>
+    /// <summary>The draw calls since the start of the frame.</summary>
     public static int DrawCalls { get; set; }
 
     public static void SetState(BlendMode blend, DepthMode depth, bool cull)

@@ -17,10 +17,8 @@ internal sealed class StillMeshes : IDisposable
     private int _count;
     private int _wasted;
 
-    /// <summary>Goes up whenever something comes or goes.</summary>
+    /// <summary>Increases whenever a mesh is added or removed.</summary>
     public int Version { get; private set; }
-
-    public int TriangleCount => (_buffer.IndexCount - _wasted) / 3;
 
     /// <summary>Gives the number by which it can be removed.</summary>
     public int Add(MeshRenderer owner)

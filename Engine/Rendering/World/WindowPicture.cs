@@ -18,7 +18,7 @@ internal sealed class WindowPicture : IDisposable
         return _target = new RenderTarget(width, height, true, Quality.Samples);
     }
 
-    /// <summary>Covers the window with it.</summary>
+    /// <summary>Draws the picture over the whole window.</summary>
     public void Present()
     {
         if (_target is null) return;

@@ -54,7 +54,7 @@ internal sealed class Items(InventoryData data, ItemStats stats) : INewAccountHa
 
     public static string NewInstanceId() => Guid.NewGuid().ToString("N");
 
-    /// <summary>Gives the new item's instance id.</summary>
+    /// <summary>Adds an item and returns its instance id.</summary>
     public string AddInstance(Call call, OwnedItem item, string? instanceId = null)
     {
         instanceId ??= NewInstanceId();

@@ -33,7 +33,7 @@ internal sealed class MailFeature(LetterData data, Notifications notifications, 
             JsonSerializer.Serialize(content, WireJson.Options), TimeSpan.FromHours(letter.AgeHours));
     }
 
-    /// <summary>Letters that are gone are passed over.</summary>
+    /// <summary>Ignores letters that no longer exist.</summary>
     private LetterMessagesPayload Change(Call call, LetterPayload request, Action<Call, StoredNotification> change)
     {
         var letters = notifications.Current(call).Where(n => n.IsLetter && request.Ids.Contains(n.Id)).ToList();

@@ -58,7 +58,7 @@ internal sealed class Notifications : IPlayTimeHandler
 
     public void Delete(Call call, IReadOnlyCollection<string> ids) => call.State<NotificationState>().Notifications.RemoveAll(n => ids.Contains(n.Id));
 
-    /// <summary>What has arrived and has not expired.</summary>
+    /// <summary>Returns the notifications that haven't expired.</summary>
     public IReadOnlyList<StoredNotification> Current(Call call)
     {
         var stored = call.State<NotificationState>().Notifications;

@@ -4,7 +4,7 @@ using System.Linq;
 
 namespace GameServer.Features.Rewards;
 
-/// <summary>Chance.</summary>
+/// <summary>Random numbers for rewards.</summary>
 internal static class Dice
 {
     /// <summary>Tests put a seeded one here, so that a run can be repeated.</summary>
@@ -20,7 +20,7 @@ internal static class Dice
     public static double Range(double min, double max, double multiple) =>
         multiple > 0 ? min + Source.NextInt64((long)((max - min) / multiple) + 1) * multiple : min + Source.NextDouble() * (max - min);
 
-    /// <summary>One entry by weight.</summary>
+    /// <summary>Picks an entry at random, by weight.</summary>
     public static T Pick<T>(IReadOnlyCollection<T> entries, Func<T, long> weight)
     {
         var ticket = Source.NextInt64(entries.Sum(weight));

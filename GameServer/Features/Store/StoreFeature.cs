@@ -39,14 +39,10 @@ internal sealed class StoreFeature(StoreData data, Wallet wallet, Rewards.Reward
         if (item.Cost.Sku != "" && state.Intent == item.Id) state.Intent = "";
         else CheckForSale(call, item);
 
-        var paid = new Dictionary<string, long>();
-        foreach (var (currency, amount) in item.Cost.Currencies)
-            wallet.Take(call, currency, paid[currency] = long.Parse(amount, NumberStyles.None, CultureInfo.InvariantCulture));
-
+        var prices = item.Cost.Currencies.ToDictionary(price => price.Key, price => long.Parse(price.Value, NumberStyles.None, CultureInfo.InvariantCulture));
+        foreach (var (currency, amount) in prices) wallet.Take(call, currency, amount);
         var reward = rewards.Roll(call, item.AvailableRewards, item.AdditionalProperties.GetValueOrDefault(Rewards.Pity.Property));
-        // Nobody asks how often something was bought, only whether, so the history stays short.
-        foreach (var (earlier, _) in state.Purchases.Where(p => p.Value.OfferId == item.Id).ToList()) state.Purchases.Remove(earlier);
-        state.Purchases.Add(Guid.NewGuid().ToString("N"), new Purchase { OfferId = item.Id, Sku = item.Cost.Sku, Currencies = paid, PurchasedAt = call.Now });
+        state.Record(new Purchase { OfferId = item.Id, Sku = item.Cost.Sku, Currencies = prices, PurchasedAt = call.Now });
         foreach (var rule in rules) rule.Bought(call, item);
         return reward;
     }
@@ -85,6 +81,13 @@ internal sealed class StoreState : IPlayerState
 
     /// <summary>Hashes of redeemed receipts.</summary>
     public HashSet<string> Receipts { get; set; } = [];
+
+    /// <summary>Replaces the item's earlier purchase, because nobody asks how often something was bought, only whether.</summary>
+    public void Record(Purchase purchase)
+    {
+        foreach (var (earlier, _) in Purchases.Where(known => known.Value.OfferId == purchase.OfferId).ToList()) Purchases.Remove(earlier);
+        Purchases.Add(Guid.NewGuid().ToString("N"), purchase);
+    }
 }
 
 internal sealed class Purchase

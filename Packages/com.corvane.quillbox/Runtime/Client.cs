@@ -16,19 +16,22 @@ public class Client
 {
     private static readonly JsonSerializerOptions JsonOptions = new() { PropertyNameCaseInsensitive = true };
 
+    /// <summary>Holds the connections of all clients, so that one more costs nothing.</summary>
+    private static readonly HttpClientHandler Connections = new();
+
     private readonly HttpClient _httpClient;
     private readonly string _host;
     private readonly AuthenticationHeaderValue _authenticationHeader;
 
     /// <param name="host">The address that every path of the service is appended to, as it stands.</param>
     /// <param name="apiKey">Sent to the service only.</param>
-    public Client(string host, string apiKey) : this(host, apiKey, new HttpClientHandler())
+    public Client(string host, string apiKey) : this(host, apiKey, Connections)
     {
     }
 
     internal Client(string host, string apiKey, HttpMessageHandler handler)
     {
-        _httpClient = new HttpClient(handler);
+        _httpClient = new HttpClient(handler, disposeHandler: false);
         _host = host;
         _authenticationHeader = new AuthenticationHeaderValue("Bearer", apiKey);
     }

@@ -13,7 +13,7 @@ public sealed class StoredFileTests : EngineTest
     public void ADamagedCacheEntryIsMadeAgain(string damage)
     {
         var made = 0;
-        byte[] Get() => BuildCache.Get("Test", BuildCache.Key("a"), () => [.. Enumerable.Repeat((byte)++made, 101)]);
+        byte[] Get() => BuildCache.Get("Test", BuildCache.Key("a"), () => Enumerable.Repeat((byte)++made, 101).ToArray());
         Get();
         Damage(Assert.Single(Directory.GetFiles(_folder, "*", SearchOption.AllDirectories)), damage);
 

@@ -106,24 +106,6 @@ public sealed class RecoveryTests() : PlayTest(start: false)
     }
 
     [Fact]
-    public void WhenTheGameThatBroughtTheServerQuitsTheOtherOneTakesItOver()
-    {
-        var shared = Wait(LocalServer.StartAsync(Server.Settings));
-        Assert.False(shared.IsOwn);
-        Start(shared.Address);
-        SignIn();
-        RunUntil(() => Recovered, "the socket");
-
-        Wait(Server.Stop());
-        // The server looks for its predecessor in real time.
-        Assert.True(SpinWait.SpinUntil(() => shared.IsOwn, TimeSpan.FromSeconds(30)));
-        RunUntil(() => Recovered, "the game to have a server again");
-        Wait(Session.Get<TimerSystem>().RefreshAsync(default));
-        Assert.True(Playing);
-        Wait(shared.DisposeAsync().AsTask());
-    }
-
-    [Fact]
     public void AGameThatStartsBeforeItsServerSaysSoAndWaitsForIt()
     {
         Wait(Server.Stop());

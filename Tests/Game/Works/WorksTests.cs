@@ -95,7 +95,8 @@ public sealed class WorksTests : GameTest
         Press("WorkshopUpgrade/*/Upgrade");
         RunUntil(() => Text("Level/Number") == "2");
         RestartGame();
-        Assert.Equal((2, 0, 2), (Workshops.Get().Level, Workshops.Get().Experience, Workshops.Get().AvailableRecipes.Count));
+        Assert.Equal((2, 0), (Workshops.Get().Level, Workshops.Get().Experience));
+        Assert.Contains(Workshops.Get().AvailableRecipes, recipe => recipe.Id == "rec-steel");
     }
 
     [Fact]
@@ -170,7 +171,7 @@ public sealed class WorksTests : GameTest
     public void CraftsTakeSeparateSlotsAndClaimsOfOneSlotShareARequest()
     {
         Play("everything open; workshop 1 slots=2");
-        var request = new WorkshopMakeRequest(Workshops.Get().AvailableRecipes.Single(), 2);
+        var request = new WorkshopMakeRequest(Get<WorkshopRecipeRepository>().Get("rec-planks")!, 2);
         Wait(Task.WhenAll(Workshops.MakeAsync(request, default), Workshops.MakeAsync(request, default)));
         var slots = Workshops.Get().ActiveWorkspaces.ToArray();
         SkipTime(TimeSpan.FromSeconds(20));

@@ -3,7 +3,9 @@ using System.Linq;
 using System.Numerics;
 using Engine;
 using Tarnwick.CameraService;
+using Tarnwick.Cutscenes;
 using Tarnwick.Drone;
+using Tarnwick.Levels;
 using Tarnwick.Objectives;
 using Tarnwick.Server.Objectives;
 using Tarnwick.UIManagement;
@@ -67,6 +69,16 @@ public sealed class MapTests : GameTest
         Assert.Empty(Markers());
         Assert.Equal(height, camera.Position.Y, 0.1f);
         Assert.True(Get<TouchCameraControls>().Enabled);
+    }
+
+    [Fact]
+    public void TheFirstVisitFliesOverTheCityAndTheLessonGoesOn()
+    {
+        Play("chapter 3; story before c3-drive; feature drone world; lessons on; cutscene cutscene-c3-opening");
+        StoryPlayer.PlayUntil(() => Get<CutsceneHandler>().Playing, within: 120);
+        Assert.True(Get<WorldManager>().World.IntroAvailable);
+        StoryPlayer.PlayUntil(() => Get<LevelManager>().Active?.Entity is ICityLevelEntity, within: 60);
+        Assert.False(Get<WorldManager>().World.IntroAvailable);
     }
 
     [Fact]

@@ -8,7 +8,7 @@ namespace Tarnwick.Core;
 /// <summary>The keys of the developer tools. Of those pressed in one frame the first in its table counts.</summary>
 public sealed class DebugShortcuts : Component
 {
-    // They belong to the desktop's own shortcuts.
+    // Keys for the desktop's own shortcuts.
     private static readonly Key[] SpecialKeys = [Key.LeftCtrl, Key.RightCtrl, Key.LeftAlt, Key.RightAlt, Key.LeftMeta, Key.RightMeta];
 
     private AssetManager _assetManager = null!;

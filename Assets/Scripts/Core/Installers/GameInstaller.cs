@@ -65,8 +65,9 @@ using BadgeTree = Corvane.Breadcrumbs.BreadcrumbSystem;
 namespace Tarnwick.Core.Installers;
 
 /// <summary>
-/// Binds the services that live as long as the game scene. They start in the order of this file, which also decides
-/// who receives an event first, and they are disposed in reverse.
+/// Binds the services that live as long as the game scene. They start in the order of this file, and are disposed in reverse.
+/// The order also decides who receives an event first. That matters where several services follow the same one: the loading
+/// of a level, the player's spawning, and changes of the inventory. Add a new service at the end of its list.
 /// </summary>
 public sealed partial class GameInstaller : Installer
 {
@@ -266,6 +267,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<RepositoryClearService>();
     }
 
+    /// <summary>These hear of a new level after all services above, so those are ready for it when the player is placed there.</summary>
     private void BindLast()
     {
         Container.Bind<ResourceDeficitSettings>().Given(resourceDeficitSettings);

@@ -1,4 +1,6 @@
 using System;
+using System.Net.Http;
+using System.Net.WebSockets;
 using System.Threading;
 using System.Threading.Tasks;
 using Engine;
@@ -17,6 +19,7 @@ public sealed class SessionSteps(ILogger logger, LoginService loginService, Fail
     {
         while (true)
         {
+            string advice;
             try
             {
                 await step(session).Attach(session);
@@ -25,10 +28,14 @@ public sealed class SessionSteps(ILogger logger, LoginService loginService, Fail
             catch (Exception failure) when (!session.IsCancellationRequested)
             {
                 logger.Error($"[SessionSteps] {problem}:\n{failure}");
+                advice = IsConnection(failure) ? "Check your connection and try again." : "Try again.";
             }
-            if (await dialog.AskToRetry($"{problem}. Check your connection and try again.", "Sign out", session)) continue;
+            if (await dialog.AskToRetry($"{problem}. {advice}", "Sign out", session)) continue;
             await loginService.TerminateSessionAsync(App.Exit);
             throw new OperationCanceledException();
         }
     }
+
+    private static bool IsConnection(Exception? failure) =>
+        failure is not null && (failure is HttpRequestException or TimeoutException or WebSocketException || IsConnection(failure.InnerException));
 }

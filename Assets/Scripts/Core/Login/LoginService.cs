@@ -132,7 +132,7 @@ public sealed class LoginService(
         if (!ValidVersion()) throw new InvalidOperationException("The server doesn't let this version in");
     }
 
-    /// <summary>Says why when it isn't.</summary>
+    /// <summary>Checks the version and tells the player if it is too old.</summary>
     private bool ValidVersion()
     {
         if (ReadVersions() is not { } versions)

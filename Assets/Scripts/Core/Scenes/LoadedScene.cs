@@ -2,5 +2,5 @@ using Engine;
 
 namespace Tarnwick.Core.Scenes;
 
-/// <summary>Higher numbers arrived later.</summary>
+/// <summary>Scenes with a higher index were loaded later.</summary>
 public readonly record struct LoadedScene(int Index, Scene SceneInstance);

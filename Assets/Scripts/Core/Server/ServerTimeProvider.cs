@@ -4,6 +4,7 @@ using System.Threading.Tasks;
 using Corvane.Objectives;
 using Corvane.Utility;
 using Engine;
+using Tarnwick.Server.Core;
 using Tarnwick.Server.Timers;
 using Utility.Exceptions;
 
@@ -13,9 +14,10 @@ namespace Tarnwick.Core.Server;
 public sealed class ServerTimeProvider(TimerSystem timerSystem) : IObjectiveTimeProvider
 {
     private TimeSpan _timeOffset;
+    private SteadyTime _steady = new();
 
     /// <summary>In UTC.</summary>
-    public DateTime Now => WallClock.UtcNow + _timeOffset;
+    public DateTime Now => _steady.Read(WallClock.UtcNow + _timeOffset);
 
     /// <summary>Measures the difference anew. A server that doesn't tell its time leaves the device's own.</summary>
     public async Task Sync(CancellationToken canceller)
@@ -31,5 +33,6 @@ public sealed class ServerTimeProvider(TimerSystem timerSystem) : IObjectiveTime
         {
             _timeOffset = TimeSpan.Zero;
         }
+        _steady = new SteadyTime();
     }
 }

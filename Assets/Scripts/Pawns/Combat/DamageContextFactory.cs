@@ -8,7 +8,7 @@ namespace Tarnwick.Pawns.Combat;
 /// <summary>Makes the hits of one pawn out of its stats.</summary>
 public sealed class DamageContextFactory(Pawn pawn)
 {
-    /// <summary>Rolled anew at each read.</summary>
+    /// <summary>Rolled again at each read.</summary>
     public bool CriticalHit => Roll("crit-chance");
 
     /// <inheritdoc cref="CriticalHit"/>

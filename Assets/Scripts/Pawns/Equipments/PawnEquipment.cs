@@ -13,7 +13,7 @@ using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Pawns.Equipments;
 
-/// <summary>Exactly one of the two is set.</summary>
+/// <summary>Exactly one of the two items is set.</summary>
 public readonly record struct PawnEquipmentChangeArgs(EquipableItem? Equipped, EquipableItem? Unequipped);
 
 /// <summary>Gives each item of the <see cref="PawnEquipmentEntity"/> its scene object, and dresses the pawn's skin in its gear.</summary>

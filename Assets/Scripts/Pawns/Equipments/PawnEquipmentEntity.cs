@@ -7,7 +7,7 @@ using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Pawns.Equipments;
 
-/// <summary>Exactly one of the two is set.</summary>
+/// <summary>Exactly one of the two items is set.</summary>
 public readonly record struct PawnEquipmentEntityChangeArgs(IEquipmentEntity? Equipped, IEquipmentEntity? Unequipped);
 
 /// <summary>Which item is in which slot. An item's modifiers count for the pawn's stats while it is here.</summary>

@@ -13,7 +13,7 @@ public sealed record ExpressionSlot(int Type, string State, string Override)
 
     public static readonly ExpressionSlot B = new(2, States.EXPRESSION_B, Overrides.EXPRESSION_B);
 
-    /// <summary>Is entered without a blend.</summary>
+    /// <summary>Starts without blending.</summary>
     public static readonly ExpressionSlot C = new(3, "ExpressionC", "PawnExpressionC");
 
     /// <summary>Ends after one pass, and leaves the animator in the state.</summary>

@@ -39,7 +39,7 @@ public sealed class PawnExpression : Component
 
     public void Play(PawnExpressionClip clip, Action? onComplete = null) => PlayOnce(clip, NextSlot, onComplete);
 
-    /// <summary>Without blending into it.</summary>
+    /// <summary>Plays an expression without blending into it.</summary>
     public void PlayInstant(PawnExpressionClip clip, Action? onComplete = null) => PlayOnce(clip, ExpressionSlot.C, onComplete);
 
     /// <summary>Until it is stopped. The callback comes after the first pass.</summary>

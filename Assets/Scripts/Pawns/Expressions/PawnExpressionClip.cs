@@ -9,7 +9,7 @@ public sealed class PawnExpressionClip : Asset
 {
     private float? _maxDuration;
 
-    /// <summary>One of them is picked each time.</summary>
+    /// <summary>One of these is picked at random each time.</summary>
     [Authored(Required = true)] public IReadOnlyList<AnimationClip> Clips { get; private set; } = [];
 
     [Authored] public float Speed { get; private set; } = 1;

@@ -19,10 +19,10 @@ internal sealed class GroundContacts
     public bool Ground { get; private set; }
     public bool Steep { get; private set; }
 
-    /// <summary>Of all ground together.</summary>
+    /// <summary>The average normal of all ground that the pawn touches.</summary>
     public Vector3 GroundNormal => _groundNormal.Normalized();
 
-    /// <summary>What may carry the pawn along.</summary>
+    /// <summary>The body on which the pawn stands, which may carry it along.</summary>
     public Body? Connected { get; private set; }
 
     public void Add(in Contact contact, Vector3 up, float groundDotMin)

@@ -10,7 +10,7 @@ public interface IPawnMovement
     bool Enabled { get; }
     Vector3 MoveDirection { get; }
 
-    /// <summary>Where the pawn turns to.</summary>
+    /// <summary>The direction in which the pawn turns.</summary>
     Vector3 LookDirection { get; set; }
 
     event Action? OnMoveStart;

@@ -23,7 +23,7 @@ public sealed class NpcPawnMovement : PawnMovement
     /// <summary>In degrees per second: slowly before a near corner, fast before a far one.</summary>
     [Authored] private FloatRange rotationSpeedRange = new(200, 500);
 
-    /// <summary>What near and far are, in metres.</summary>
+    /// <summary>The distances, in metres, that count as near and far.</summary>
     [Authored] private FloatRange rotationDistanceRange = new(1, 3);
 
     public override Vector3 LookDirection { get; set; } = Vector3.UnitZ;

@@ -42,7 +42,7 @@ public sealed class PawnSkin : IDisposable
     public Transform BodyPoint => _points.Body;
     public Transform HolsterPoint => _points.Holster;
 
-    /// <summary>Over the head.</summary>
+    /// <summary>The position above the head.</summary>
     public Vector3 BillboardPosition => PeakPoint.Position + BillboardOffset;
 
     /// <summary>Half way up the figure, as tall as it was when this was first asked.</summary>

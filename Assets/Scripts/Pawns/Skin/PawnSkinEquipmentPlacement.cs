@@ -3,7 +3,7 @@ using Tarnwick.Pawns.Equipments;
 
 namespace Tarnwick.Pawns.Skin;
 
-/// <summary>Where the object of a slot hangs.</summary>
+/// <summary>Where the object in an equipment slot is attached.</summary>
 [Authored]
 public struct PawnSkinEquipmentPlacement
 {

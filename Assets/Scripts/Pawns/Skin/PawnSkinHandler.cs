@@ -16,7 +16,7 @@ public sealed class PawnSkinHandler(Transform pawn, PawnEntity entity, PawnSkinF
 
     public event Action<PawnSkin>? OnChanged;
 
-    /// <summary>None until the first one has loaded.</summary>
+    /// <summary>Null until the first skin has loaded.</summary>
     public PawnSkin? Skin { get; private set; }
 
     [MemberNotNullWhen(true, nameof(Skin))]

@@ -10,7 +10,7 @@ public sealed class UserRepository(BackendCoreSystem accountSystem, UserFactory 
 {
     public event Action? OnUserAdded;
 
-    /// <summary>There once the game scene has started.</summary>
+    /// <summary>Set when the game scene has started.</summary>
     public UserEntity User { get; private set; } = null!;
 
     public void Initialize()

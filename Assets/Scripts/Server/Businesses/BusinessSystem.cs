@@ -82,8 +82,7 @@ public sealed class BusinessSystem(ILogger logger, RpcService rpcService)
     {
         var reply = await rpcService.SendRequest<T>(procedure, request, canceller);
         _revision++;
-        if (reply.Items is { } items) OnItemsUpdated.TryInvoke(items);
-        if (reply.Wallet is { } wallet) OnWalletUpdated.TryInvoke(wallet);
+        reply.Announce(OnItemsUpdated, OnWalletUpdated);
         return reply;
     }
 

@@ -42,8 +42,7 @@ public sealed class ChapterSystem(ILogger logger, RpcService rpcService) : IBack
     public Task<RewardPayload> CompleteAsync(ChapterCompleteRequest request, CancellationToken canceller) => this.Guard(logger, Rpc.COMPLETE, async () =>
     {
         var reply = await _completions.Send<ChapterCompleteResponse>(Rpc.COMPLETE, request, canceller);
-        if (reply.Items is not null) OnItemsUpdated.TryInvoke(reply.Items);
-        if (reply.Wallet is not null) OnWalletUpdated.TryInvoke(reply.Wallet);
+        reply.Announce(OnItemsUpdated, OnWalletUpdated);
         Chapters[reply.Chapter.Id] = reply.Chapter;
         return reply.Reward ?? RewardPayload.Empty;
     });

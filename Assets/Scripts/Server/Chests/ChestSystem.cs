@@ -50,8 +50,7 @@ public sealed class ChestSystem(ILogger logger, RpcService rpcService) : IBacken
             var now = new DateTimeOffset(WallClock.UtcNow.Ticks, TimeSpan.Zero).ToUnixTimeSeconds();
             _chests[instanceId] = new ChestPayload { Id = request.Id, InstanceId = instanceId, Reward = reply.Reward, OpenedAt = now };
         }
-        if (reply.Items is not null) OnItemsUpdated.TryInvoke(reply.Items);
-        if (reply.Wallet is not null) OnWalletUpdated.TryInvoke(reply.Wallet);
+        reply.Announce(OnItemsUpdated, OnWalletUpdated);
         return reply.Reward;
     });
 }

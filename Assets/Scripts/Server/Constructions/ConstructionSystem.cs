@@ -68,8 +68,7 @@ public sealed class ConstructionSystem : IBackendSystem, IRefreshableSystem, IIt
 
     private void Apply(ConstructionFillResponse response)
     {
-        if (response.Items is { } items) OnItemsUpdated.TryInvoke(items);
-        if (response.Wallet is { } wallet) OnWalletUpdated.TryInvoke(wallet);
+        response.Announce(OnItemsUpdated, OnWalletUpdated);
         if (response.Timers is { Count: > 0 } timers) OnTimersUpdated.TryInvoke(timers);
         Store(response);
     }

@@ -19,7 +19,7 @@ public sealed class EnergyEntity(ItemDescription about) : ItemEntity(about)
     /// <summary>Until the next unit is there; none while it is full.</summary>
     public Timer? Timer { get; private set; }
 
-    /// <summary>At once; the server's own amount follows.</summary>
+    /// <summary>Takes the amount immediately. The server's own value follows.</summary>
     public void Consume(long amount)
     {
         Count = Math.Max(0, Count - amount);

@@ -61,7 +61,6 @@ public sealed class ObjectiveSystem : IBackendSystem, IRefreshableSystem, IItems
 
     private void UpdateInventory(ObjectiveClaimResponse reply)
     {
-        if (reply.Items is not null) OnItemsUpdated.TryInvoke(reply.Items);
-        if (reply.Wallet is not null) OnWalletUpdated.TryInvoke(reply.Wallet);
+        reply.Announce(OnItemsUpdated, OnWalletUpdated);
     }
 }

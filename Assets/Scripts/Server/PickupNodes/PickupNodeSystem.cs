@@ -41,8 +41,7 @@ public sealed class PickupNodeSystem(ILogger logger, RpcService rpcService) : IB
     public Task CollectAsync(PickupNodeCollectRequest request, CancellationToken canceller) => this.Guard(logger, Rpc.COLLECT, async () =>
     {
         var reply = await rpcService.SendRequest<PickupNodeCollectResponse>(Rpc.COLLECT, request, canceller);
-        if (reply.Items is not null) OnItemsUpdated.TryInvoke(reply.Items);
-        if (reply.Wallet is not null) OnWalletUpdated.TryInvoke(reply.Wallet);
+        reply.Announce(OnItemsUpdated, OnWalletUpdated);
         PickupNodes = reply.PickupNodes ?? PickupNodes;
     });
 }

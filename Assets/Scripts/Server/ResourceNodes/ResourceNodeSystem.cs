@@ -76,7 +76,6 @@ public sealed class ResourceNodeSystem(ILogger logger, RpcService rpcService, Ne
 
     private void UpdateInventory(ResourceNodeUpdateResponse reply)
     {
-        if (reply.Items is not null) OnItemsUpdated.TryInvoke(reply.Items);
-        if (reply.Wallet is not null) OnWalletUpdated.TryInvoke(reply.Wallet);
+        reply.Announce(OnItemsUpdated, OnWalletUpdated);
     }
 }

@@ -45,8 +45,7 @@ public sealed class RewardGeneratorSystem(ILogger logger, RpcService rpcService)
     public Task<RewardPayload> ClaimAsync(RewardGeneratorClaimRequest request, CancellationToken canceller) => this.Guard(logger, Rpc.CLAIM, async () =>
     {
         var reply = await _claims.Send<RewardGeneratorClaimResponse>(Rpc.CLAIM, request, canceller);
-        if (reply.Items is not null) OnItemsUpdated.TryInvoke(reply.Items);
-        if (reply.Wallet is not null) OnWalletUpdated.TryInvoke(reply.Wallet);
+        reply.Announce(OnItemsUpdated, OnWalletUpdated);
         return reply.Reward;
     });
 }

@@ -28,7 +28,7 @@ public sealed class TimerSystem(TimerUpdateWatcher watcher, ILogger logger, RpcS
     // For each list that is on its way, what has changed since it was asked for; none for a timer that is gone.
     private readonly List<Dictionary<string, TimerPayload?>> _changedSince = [];
 
-    /// <summary>Hands over the timers that changed.</summary>
+    /// <summary>Raised with the timers that have changed.</summary>
     public event Action<IReadOnlyDictionary<string, TimerPayload>>? OnUpdated;
 
     public event Action<IReadOnlyDictionary<string, long>>? OnWalletUpdated;

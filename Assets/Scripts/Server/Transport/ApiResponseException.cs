@@ -6,7 +6,7 @@ namespace Tarnwick.Server.Transport;
 /// <summary>The server answered, and the answer was no.</summary>
 public sealed class ApiResponseException(HttpStatusCode status, int code, string message) : Exception(message)
 {
-    /// <summary>0 for an answer over the socket.</summary>
+    /// <summary>The HTTP status, or 0 for an answer over the socket.</summary>
     public HttpStatusCode StatusCode { get; } = status;
 
     /// <summary>One of the codes of <see cref="ErrorResponse"/>.</summary>

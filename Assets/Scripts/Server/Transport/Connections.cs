@@ -10,16 +10,15 @@ namespace Tarnwick.Server.Transport;
 /// <summary>What all ways to a server have in common.</summary>
 internal static class Connections
 {
+    // Every sign-in makes a new client; the connections behind them are shared. No proxy is asked for this machine, and no redirection
+    // is followed: either would hand tokens to somebody else.
+    private static readonly SocketsHttpHandler Local = CreateHandler(useProxy: false);
+    private static readonly SocketsHttpHandler Remote = CreateHandler(useProxy: true);
+
     /// <summary>Tests put themselves between game and server here. The second argument sends the request on.</summary>
     public static Func<HttpRequestMessage, Func<Task<HttpResponseMessage>>, Task<HttpResponseMessage>>? Interceptor { get; set; }
 
-    /// <summary>Follows no redirection, and asks no proxy for this machine: either would hand tokens to somebody else.</summary>
-    public static HttpClient Open(Uri address, TimeSpan timeout) => new(new SocketsHttpHandler
-    {
-        AutomaticDecompression = DecompressionMethods.GZip,
-        AllowAutoRedirect = false,
-        UseProxy = !address.IsLoopback,
-    })
+    public static HttpClient Open(Uri address, TimeSpan timeout) => new(address.IsLoopback ? Local : Remote, disposeHandler: false)
     {
         BaseAddress = address,
         Timeout = timeout,
@@ -35,4 +34,7 @@ internal static class Connections
 
     /// <summary>No connection came about, so the server has seen nothing of the request.</summary>
     public static bool IsUnreachable(this Exception failure) => failure is HttpRequestException { HttpRequestError: HttpRequestError.ConnectionError };
+
+    private static SocketsHttpHandler CreateHandler(bool useProxy) =>
+        new() { AutomaticDecompression = DecompressionMethods.GZip, AllowAutoRedirect = false, UseProxy = useProxy };
 }

@@ -39,6 +39,9 @@ public sealed class GameServerClient(string scheme, string host, int port, strin
 
     public Uri Address => _exchange.Address;
 
+    /// <inheritdoc cref="HttpExchange.Tell"/>
+    internal void Tell(ApiResponseException refusal) => _exchange.Tell(refusal);
+
     /// <summary>Makes the account when there is none yet.</summary>
     public Task<GameServerSession> AuthenticateDevice(string id, IReadOnlyDictionary<string, string> variables, CancellationToken canceller) =>
         SignIn(Routes.SignInDevice, new SignInRequest { Id = id, Create = true, Variables = variables }, canceller);

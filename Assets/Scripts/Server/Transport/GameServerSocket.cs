@@ -75,7 +75,7 @@ public sealed class GameServerSocket(GameServerClient client)
         }
     }
 
-    /// <summary>Gives the reply's JSON text.</summary>
+    /// <summary>Returns the reply's JSON text.</summary>
     public async Task<string> CallAsync(string procedure, string body)
     {
         var socket = _socket;
@@ -119,7 +119,7 @@ public sealed class GameServerSocket(GameServerClient client)
         }
         catch (Exception lost) when (lost is WebSocketException or IOException)
         {
-            // Whoever cares hears of it by OnClosed.
+            // OnClosed has already reported it.
         }
         finally
         {
@@ -141,7 +141,12 @@ public sealed class GameServerSocket(GameServerClient client)
     {
         if (frame.Notification is { } notification) OnReceivedNotification.TryInvoke(notification);
         if (frame.Sequence is not { } sequence || !_calls.Remove(sequence, out var call)) return;
-        if (frame.Error is { } error) call.SetException(new ApiResponseException(0, error.Code, error.Message));
+        if (frame.Error is { } error)
+        {
+            var refusal = new ApiResponseException(0, error.Code, error.Message);
+            client.Tell(refusal);
+            call.SetException(refusal);
+        }
         else call.SetResult(frame.Reply?.GetRawText() ?? "");
     }
 

@@ -60,6 +60,12 @@ internal sealed class HttpExchange : IDisposable
         }
     }
 
+    /// <summary>Raises the event if the refusal is about the saved game's file, however it came.</summary>
+    public void Tell(ApiResponseException refusal)
+    {
+        if (refusal.IsStorageFailure) OnStorageFailed.TryInvoke(refusal.Message);
+    }
+
     public void Dispose() => _http.Dispose();
 
     private async Task<string> SendOnce(HttpMethod method, string route, string? body, string id, GameServerSession? session, CancellationToken canceller)
@@ -74,7 +80,7 @@ internal sealed class HttpExchange : IDisposable
             var text = await response.Content.ReadAsStringAsync(canceller);
             if (response.IsSuccessStatusCode) return text;
             var refusal = Refusal(response.StatusCode, text);
-            if (refusal.IsStorageFailure) OnStorageFailed.TryInvoke(refusal.Message);
+            Tell(refusal);
             throw refusal;
         }
         catch (OperationCanceledException late) when (!canceller.IsCancellationRequested)

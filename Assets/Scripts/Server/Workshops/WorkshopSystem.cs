@@ -95,7 +95,6 @@ public sealed class WorkshopSystem(ILogger logger, RpcService rpcService, Cancel
     private void UpdateInventory(IInventoryResponse response)
     {
         _revision++;
-        if (response.Items is { } items) OnItemsUpdated.TryInvoke(items);
-        if (response.Wallet is { } wallet) OnWalletUpdated.TryInvoke(wallet);
+        response.Announce(OnItemsUpdated, OnWalletUpdated);
     }
 }

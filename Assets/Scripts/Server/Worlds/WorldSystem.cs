@@ -14,7 +14,6 @@ using Tarnwick.Server.ResourceNodes;
 using Tarnwick.Server.RewardGenerators;
 using Tarnwick.Server.Timers;
 using Tarnwick.Server.Timers.Payloads;
-using Tarnwick.Server.Transport;
 using Tarnwick.Server.Wallet;
 using Tarnwick.Utility;
 using Tarnwick.Utility.Extensions;
@@ -30,15 +29,17 @@ public sealed class WorldSystem(
     : IBackendSystem, IRefreshableSystem, IItemsUpdateSystem, IWalletUpdateSystem, ITimerUpdateSystem
 {
     private const float ReportsPatience = 8;
+
     // The server's clock of a run starts with the first try, and has a minute to spare.
     private const float StartRepeatWindow = 30;
 
     private readonly Dictionary<string, CityPayload> _cities = [];
-    private readonly RepeatableCalls _actions = new(rpcService);
 
-    // These calls follow a run. Once the next run has started, the same request means something new.
+    // After a lost reply the player tries again, and for some time that is still the same call: for an action until it is
+    // answered, for the end of a run until the next run starts, and for the start of a run only for a moment.
+    private readonly RepeatableCalls _actions = new(rpcService);
     private readonly RepeatableCalls _afterRun = new(rpcService);
-    private (object Request, CallTicket Ticket, double Time)? _unansweredStart;
+    private readonly RepeatableCalls _starts = new(rpcService);
 
     public event Action<HeistPayload[]>? OnHeistsUpdated;
     public event Action<RiotPayload[]>? OnRiotsUpdated;
@@ -144,21 +145,14 @@ public sealed class WorldSystem(
     {
         _afterRun.Clear();
         chestSystem.ForgetRun();
-        await rpcService.SendRequest(procedure, request, canceller, StartTicket(request));
-        _unansweredStart = null;
+        // Otherwise a prompt second try would cost the energy again.
+        _starts.ClearExcept(procedure, request, StartRepeatWindow);
+        await _starts.Send(procedure, request, canceller);
         // The server has taken the energy, so the run goes ahead even if these fail.
         await Task.WhenAll(
             Retry.OnceThenInBackground(token => objectiveSystem.RefreshAsync(includeConfig: false, token), sessionCanceller),
             Retry.OnceThenInBackground(token => resourceNodeSystem.RefreshAsync(includeConfig: false, token), sessionCanceller));
     });
-
-    /// <summary>A prompt second try after a lost reply is the same call, so that it doesn't cost the energy again.</summary>
-    private CallTicket StartTicket(object request)
-    {
-        if (_unansweredStart is not { Ticket.MayHaveActed: true } last || !last.Request.Equals(request) || Time.RealNow - last.Time > StartRepeatWindow)
-            _unansweredStart = last = (request, new CallTicket(), Time.RealNow);
-        return last.Ticket;
-    }
 
     /// <summary>The run's last hits and progress must arrive first, or the server would pay too little or take a won run for a failed one.</summary>
     private async Task<T> EndRun<T>(string procedure, object request, string locationId, CancellationToken canceller)
@@ -173,8 +167,7 @@ public sealed class WorldSystem(
 
     private RewardPayload Receive(IInventoryResponse reply, RewardPayload? reward)
     {
-        if (reply.Items is not null) OnItemsUpdated.TryInvoke(reply.Items);
-        if (reply.Wallet is not null) OnWalletUpdated.TryInvoke(reply.Wallet);
+        reply.Announce(OnItemsUpdated, OnWalletUpdated);
         return reward ?? RewardPayload.Empty;
     }
 

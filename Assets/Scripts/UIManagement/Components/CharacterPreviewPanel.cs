@@ -75,6 +75,7 @@ public sealed class CharacterPreviewPanel : CanvasComponent
         if (!_opened) return;
         _followed?.OnChanged -= OnEquipmentChanged;
         uiCharacterExpression?.Skin = null;
+        _pawnSkin?.Dispose();
         (_opened, _followed, _pawnSkin, _tool) = (false, null, null, null);
         // The stage is destroyed together with the character and its tool.
         preview.SetSource(null);

@@ -29,10 +29,23 @@ public class StatusEffectCollection : IStatusEffectCollection
 
     public void OnUpdate(float deltaTime)
     {
-        // Emptied first, for an effect may have failed in the last update.
-        _leaving.Clear();
         (_expiredEffects, _leaving) = (_leaving, _expiredEffects);
-        foreach (var effect in _leaving) Leave(effect);
+        try
+        {
+            // Each is taken out before it leaves, so that one that fails isn't removed twice.
+            while (_leaving.Count > 0)
+            {
+                var effect = _leaving[0];
+                _leaving.RemoveAt(0);
+                Leave(effect);
+            }
+        }
+        finally
+        {
+            // After a failure the others leave in the next update.
+            _expiredEffects.InsertRange(0, _leaving);
+            _leaving.Clear();
+        }
 
         _walked.Clear();
         foreach (var effects in _effects.Values) _walked.AddRange(effects);

@@ -6,7 +6,7 @@ using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Economy.Items.Core;
 
-/// <summary>What stays the same of an item.</summary>
+/// <summary>The properties of an item that never change.</summary>
 public sealed record ItemDescription(ItemId Id, string Name, string Description, AssetReference Sprite)
 {
     public Rarity? Rarity { get; init; }
@@ -18,7 +18,7 @@ public sealed record ItemDescription(ItemId Id, string Name, string Description,
     public int MaxStack { get; init; }
 }
 
-/// <summary>Base of the item kinds.</summary>
+/// <summary>The base class of all items.</summary>
 public abstract class ItemEntity(ItemDescription about) : IItemEntity
 {
     private long _count;

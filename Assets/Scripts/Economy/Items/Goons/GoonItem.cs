@@ -9,7 +9,7 @@ using Tarnwick.Utility.Repository;
 
 namespace Tarnwick.Economy.Items.Goons;
 
-/// <summary>What a goon is good at.</summary>
+/// <summary>A goon's speciality.</summary>
 public sealed class Speciality : Asset, IIdentifiable
 {
     public string Id => Name;

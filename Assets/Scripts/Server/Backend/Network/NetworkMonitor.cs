@@ -18,7 +18,7 @@ public sealed class NetworkMonitor : IDisposable
 
     public bool Online { get; private set; }
 
-    /// <summary>Hands over the new state.</summary>
+    /// <summary>Raised with the new state.</summary>
     public event Action<bool>? OnConnectivityChange;
 
     public void Dispose()
