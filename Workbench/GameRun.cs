@@ -38,6 +38,8 @@ public sealed class GameRun : IDisposable
         WallClock.Source = Clock;
         GameStart.PlatformAccounts = PlatformAccounts;
         Connections.Interceptor = Relay.Intercept;
+        // A pressed link opens no browser.
+        App.AddressOpener = static _ => { };
         Log.OnLine += Note;
         Window.Resize(720, 1280);
         BeginEngine();

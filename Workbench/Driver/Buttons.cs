@@ -15,6 +15,16 @@ public static partial class Driver
         where rect.Get<IPointerClick>() is not (null or PushButton { OnClick.HasAuthored: false }) && Opacity(rect) > 0
         select (rect, NameOf(rect));
 
+    /// <summary>The pixel in the middle of an interface object, on the screen or in the world.</summary>
+    public static Vector2 CenterOf(RectTransform target) => OnScreen(target).Center;
+
+    /// <summary>What would take a click at a pixel, or null.</summary>
+    public static Transform? ButtonAt(Vector2 pixel) => Pointers.Raycast(pixel)?.Object.Transform is { } hit ? ClickTaker(hit) : null;
+
+    /// <summary>The path of what would take a click at a pixel although it shows nothing there, or null.</summary>
+    public static string? UnseenTakerAt(Vector2 pixel) =>
+        ButtonAt(pixel) is { } taker && !ShowsSomething(taker) ? ObjectPath.Of(taker) : null;
+
     /// <summary>Scrolls the lists around an object at once, so that it is in view.</summary>
     public static void BringIntoView(RectTransform target)
     {
@@ -28,6 +38,9 @@ public static partial class Driver
             Frames(1);
         }
     }
+
+    private static bool ShowsSomething(Transform at) => at.Object.GetAllInChildren<Graphic>()
+        .Exists(part => part is { Enabled: true, Object.ActiveInHierarchy: true, Color.A: > 0 } && Opacity(part.Transform) > 0);
 
     private static string NameOf(RectTransform button)
     {

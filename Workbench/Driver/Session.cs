@@ -53,13 +53,19 @@ public static partial class Driver
     /// <summary>Closes the program and starts it again as the same player, after the given time has passed.</summary>
     public static void RestartGame(TimeSpan away = default)
     {
+        RestartProgram(away);
+        WaitForStreet();
+    }
+
+    /// <summary>Does the same, and returns as soon as the program runs. It goes to the street, or to its login panel.</summary>
+    public static void RestartProgram(TimeSpan away = default)
+    {
         var run = GameRun.Current;
         App.Quit();
         FinishBackgroundWork();
         run.RestartEngine();
         run.Clock.Advance(away);
         StartGame(run.Server.Address);
-        WaitForStreet();
     }
 
     public static void RestartServer()

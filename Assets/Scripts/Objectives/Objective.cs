@@ -7,6 +7,7 @@ using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Cutscenes;
 using Tarnwick.Interactions;
+using Tarnwick.Players;
 using Tarnwick.UIManagement.Indicators;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Utility.Tools;
@@ -30,9 +31,13 @@ public enum ObjectiveOptions
 /// </summary>
 public sealed class Objective : Component, IObjectRandomizerComponent
 {
+    /// <summary>Nearer than this, the arrow would cover the player and his fight.</summary>
+    private const float Arrived = 2.6f;
+
     private PoolManager _poolManager = null!;
     private ScreenSpaceIndicatorFactory _indicatorFactory = null!;
     private CutsceneHandler _cutscenes = null!;
+    private PlayerSpawner _playerSpawner = null!;
     private SceneObject _arrowTemplate = null!;
     private SceneObject? _arrow;
     private ScreenSpaceIndicator? _indicator;
@@ -90,9 +95,11 @@ public sealed class Objective : Component, IObjectRandomizerComponent
         set => Enabled = value;
     }
 
-    public void Construct(PoolManager poolManager, AssetManager assetManager, ScreenSpaceIndicatorFactory indicatorFactory, CutsceneHandler cutscenes)
+    public void Construct(
+        PoolManager poolManager, AssetManager assetManager, ScreenSpaceIndicatorFactory indicatorFactory, CutsceneHandler cutscenes,
+        PlayerSpawner playerSpawner)
     {
-        (_poolManager, _indicatorFactory, _cutscenes) = (poolManager, indicatorFactory, cutscenes);
+        (_poolManager, _indicatorFactory, _cutscenes, _playerSpawner) = (poolManager, indicatorFactory, cutscenes, playerSpawner);
         _arrowTemplate = assetManager.References.ObjectiveArrow;
     }
 
@@ -127,7 +134,10 @@ public sealed class Objective : Component, IObjectRandomizerComponent
 
     protected override void Updating()
     {
-        if (_arrow is not null && _followed.IsAlive()) _arrow.Transform.Position = _followed.Position + arrowPosition;
+        if (!_arrow.IsAlive()) return;
+        if (_followed.IsAlive()) _arrow.Transform.Position = _followed.Position + arrowPosition;
+        // One sign is enough: the arrow, or the icon that shows the way to it.
+        _arrow.Transform.Children[0].Object.SetActive(_indicator is not { Shown: true } && !IsPlayerThere());
     }
 
     protected override void Disabling() => Hide();
@@ -155,6 +165,9 @@ public sealed class Objective : Component, IObjectRandomizerComponent
         if (_indicator.IsAlive()) _indicatorFactory.Return(_indicator);
         (_arrow, _indicator, Shown) = (null, null, false);
     }
+
+    private bool IsPlayerThere() =>
+        _playerSpawner is { Spawned: true, Player.Pawn: { } pawn } && Vector3.Distance(pawn.Transform.Position, (_followed ?? Transform).Position) < Arrived;
 
     private void SpawnArrow()
     {

@@ -105,6 +105,18 @@ public sealed class WalkingTests : PawnTest
             new Vector3(x, 0, 2) + Vector3.Transform(new Vector3(0, -0.5f, 1.5f), Rotations.FromEuler(-angle, 0, 0)), new(2, 1, 3), angle);
     }
 
+    [Theory]
+    [InlineData(0.3f, 0)]
+    [InlineData(0.3f, 0.1f)]
+    [InlineData(1.2f, -0.2f)]
+    public void AThinThingInTheWayIsPassed(float width, float aside)
+    {
+        Block(new(aside, 1, 2), new(width, 2, 0.3f));
+        Legs.SetMoveDirection(Vector2.UnitY);
+        Seconds(1.5f);
+        Assert.True(Place.Z > 4, $"hung at {Place}");
+    }
+
     [Fact]
     public void NoWayLeadsOverALedgeOrOutOfTheFirstLevel()
     {

@@ -35,6 +35,20 @@ public sealed class RunTests : GameTest
 
     public enum Ending { Won, WonWithAdvert, LeftEarly, BoughtBack }
 
+    [Fact]
+    public void LeavingTheProgramInARunIsAsked()
+    {
+        Play(Fresh);
+        Start(Depot);
+        PressKey(Key.Escape);
+        Press("Exit/Leave");
+        Press("Confirmation/*/Cancel");
+        Assert.False(App.IsQuitting);
+        Press("Exit/Leave");
+        Press("Confirmation/*/Confirm");
+        Assert.True(App.IsQuitting);
+    }
+
     // The Docks' chest holds 50 money and a piece of gear, a crate 15 money, and a heap 6 scrap. Each objective pays 50 money.
     // The trunk holds 21 scrap, which a wreck on top of that exceeds.
     [Theory]

@@ -28,7 +28,7 @@ public sealed class LessonTests : GameTest
         Assert.False(ControlsWork);
         Tap();
         Assert.Equal("talk-c1-threat", Step);
-        Assert.Contains("Tap to continue", Texts());
+        Assert.Contains("Click or press Space", Texts());
         Tap();
         WaitForLine("talk-c1-lawn");
         Assert.Contains("Aunt Poppy", Texts());

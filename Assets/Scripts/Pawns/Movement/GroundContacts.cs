@@ -22,6 +22,9 @@ internal sealed class GroundContacts
     /// <summary>The average normal of all ground that the pawn touches.</summary>
     public Vector3 GroundNormal => _groundNormal.Normalized();
 
+    /// <summary>The average normal of all steep things that the pawn touches, or zero.</summary>
+    public Vector3 SteepNormal => _steepNormal.Normalized();
+
     /// <summary>The body on which the pawn stands, which may carry it along.</summary>
     public Body? Connected { get; private set; }
 

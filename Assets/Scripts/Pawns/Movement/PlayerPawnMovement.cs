@@ -19,6 +19,7 @@ public sealed class PlayerPawnMovement : PawnMovement
     private const string SurfaceModifiers = "Surface";
 
     private readonly GroundContacts _contacts = new();
+    private Sidestep _sidestep = null!;
     private LayerMask _groundLayers;
     private Values _values = null!;
     private SurfaceRecord? _surface;
@@ -72,6 +73,7 @@ public sealed class PlayerPawnMovement : PawnMovement
     {
         base.Waking();
         _values = Pawn.Entity.Movement.Default;
+        _sidestep = new Sidestep(PhysicsBody);
         LookDirection = Transform.Forward;
     }
 
@@ -124,7 +126,7 @@ public sealed class PlayerPawnMovement : PawnMovement
 
     private Vector3 Accelerate(Vector3 relative, Vector3 up, Vector3 normal)
     {
-        var target = MoveDirection * ((Pawn.Entity.Traits.MovementSpeed?.Value ?? 0) / PawnTraits.Whole);
+        var target = _sidestep.Lead(MoveDirection, _contacts.SteepNormal) * ((Pawn.Entity.Traits.MovementSpeed?.Value ?? 0) / PawnTraits.Whole);
         var most = (Moving ? _values.MoveAcceleration : _values.MoveDeceleration) * Time.PhysicsStep;
         return Along(Vector3.UnitX, target.X) + Along(Vector3.UnitZ, target.Z);
 

@@ -30,12 +30,8 @@ public sealed class IntervalRewardSystem(ILogger logger, RpcService rpcService, 
 
     public Task<IntervalRewardPayload> StartAsync(string id, CancellationToken canceller) => Send(Rpc.START, new IntervalRewardRequest { Id = id }, canceller);
 
-    public async Task<IntervalRewardPayload> Claim(IntervalRewardClaimPayload request, CancellationToken canceller)
-    {
-        var reply = await Send(Rpc.CLAIM, request, canceller);
-        await belongings.RefreshAsync(canceller);
-        return reply;
-    }
+    public Task<IntervalRewardPayload> Claim(IntervalRewardClaimPayload request, CancellationToken canceller) =>
+        belongings.ClaimAsync(() => Send(Rpc.CLAIM, request, canceller), canceller);
 
     private Task<IntervalRewardPayload> Send(string procedure, object request, CancellationToken canceller) =>
         this.Guard(logger, procedure, () => rpcService.SendRequest<IntervalRewardPayload>(procedure, request, canceller));

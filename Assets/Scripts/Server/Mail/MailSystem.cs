@@ -66,8 +66,7 @@ public sealed class MailSystem(
 
     public Task<LetterMessagesPayload> ClaimAsync(LetterPayload request, CancellationToken canceller) => this.Guard(logger, Rpc.CLAIM, async () =>
     {
-        var reply = await SendAsync(Rpc.CLAIM, request, canceller);
-        await belongings.RefreshAsync(canceller);
+        var reply = await belongings.ClaimAsync(() => SendAsync(Rpc.CLAIM, request, canceller), canceller);
         OnClaimed.TryInvoke(reply);
         return reply;
     });

@@ -24,12 +24,9 @@ public sealed class RewardPassSystem(ILogger logger, RpcService rpcService, Belo
         return (page.Passes, page.Cursor);
     });
 
-    public async Task<RewardPassPayload> ClaimAsync(string passId, List<RewardPassPayloadClaim.RewardTier> tiers, CancellationToken canceller)
-    {
-        var reply = await Send<RewardPassPayload>(Rpc.CLAIM, new RewardPassPayloadClaim { PassId = passId, Tiers = tiers }, canceller);
-        await belongings.RefreshAsync(canceller);
-        return reply;
-    }
+    public Task<RewardPassPayload> ClaimAsync(string passId, List<RewardPassPayloadClaim.RewardTier> tiers, CancellationToken canceller) =>
+        belongings.ClaimAsync(
+            () => Send<RewardPassPayload>(Rpc.CLAIM, new RewardPassPayloadClaim { PassId = passId, Tiers = tiers }, canceller), canceller);
 
     public Task UnlockAsync(string passId, List<int> tiers, CancellationToken canceller) =>
         Send<RewardPassPayload>(Rpc.UNLOCK, new RewardPassPayloadUnlock { Id = passId, Tiers = tiers }, canceller);

@@ -1,0 +1,41 @@
+using System;
+using System.Linq;
+using Engine;
+using Tarnwick.Players;
+using Tarnwick.Tutorial;
+using Tarnwick.UIManagement;
+using static Workbench.Driver;
+
+namespace Workbench;
+
+/// <summary>Leads back to the street from anywhere, by the buttons that every player would look for.</summary>
+internal static class WayHome
+{
+    private const int Patience = 300;
+    private const float SecondsBetweenPresses = 0.5f;
+
+    private static readonly string[] WaysOut =
+    [
+        "Interstitial/Collect", "AcceptForm/Later", "CityLevelEnded/*/Claim", "CityLevelEnded/*/Back", "CityLevelFinish/*/Finish", "Run/Leave",
+        "*/Continue", "*/Claim", "*/Close", "*/Back", "*/Skip", "Login/Play", "OverviewScreen/Map", "Town/Gear",
+    ];
+
+    /// <summary>The player can walk, and nothing is open or on its way.</summary>
+    public static bool IsHome =>
+        ServicesOf("Game") is not null && Get<PlayerPlaceService>().FreeInStreet && Get<ScreenManager>().Active!.Popups.Empty
+        && !Get<TutorialUIHandler>().Talking && Playing && PlayerPawn.Alive;
+
+    /// <summary>Returns null when he is there, and otherwise what keeps him.</summary>
+    public static string? Take(Action check)
+    {
+        for (var pressed = 0; pressed < Patience; pressed++)
+        {
+            if (IsHome) return null;
+            if (ServicesOf("Game") is not null && Get<TutorialUIHandler>().Talking) Click(Window.Size / 2);
+            else _ = WaysOut.Any(TryPress);
+            Seconds(SecondsBetweenPresses);
+            check();
+        }
+        return "There is no way back to the street.";
+    }
+}
