@@ -70,14 +70,14 @@ public sealed class InventoryTests : ItemTest
     [Fact]
     public void AFirstAidKitHealsAtEveryGain()
     {
-        Play("give con-medkit");
+        Play("give con-medkit 100");
         PlayerPawn.Damage(new DamageContext(null, 80));
         var heals = new List<int>();
         PlayerPawn.OnHeal += heal => heals.Add(heal.Amount);
         Grant(("res-wood", 1));
         Grant(("con-medkit", 1));
-        Grant(("con-medkit", 1));
-        Assert.Equal([25, 25], heals);
+        Grant(("con-medkit", 2));
+        Assert.Equal([25, 25, 25], heals);
     }
 
     [Fact]

@@ -119,7 +119,7 @@ public sealed class GameServerSocket(GameServerClient client)
         }
         catch (Exception lost) when (lost is WebSocketException or IOException)
         {
-            // OnClosed has already reported it.
+            // OnClosed reports it.
         }
         finally
         {
