@@ -34,7 +34,7 @@ public sealed class Relay
     /// <summary>The bodies of all calls of a procedure so far.</summary>
     public string[] Calls(string procedure) => [.. Seen.Where(request => request.Calls(procedure)).Select(request => request.Body)];
 
-    /// <summary>The game is told no, and the server never hears of the call.</summary>
+    /// <summary>The game gets a refusal, and the call isn't sent to the server.</summary>
     public IDisposable Refuse(string procedure) => Add(procedure, (_, _) =>
         Answer(400, JsonSerializer.Serialize(new ErrorResponse { Code = ErrorResponse.Refused, Message = "The test refuses this call." }, WireJson.Options)));
 
