@@ -43,6 +43,7 @@ public sealed class Objective : Component, IObjectRandomizerComponent
     private ScreenSpaceIndicator? _indicator;
     private Transform? _followed;
     private List<Interaction> _zones = [];
+    private bool _done;
 
     /// <summary>The arrow moves with this. Without it the arrow stays where the marker stood.</summary>
     [Authored] private Transform? arrowParent;
@@ -83,7 +84,7 @@ public sealed class Objective : Component, IObjectRandomizerComponent
         {
             if (field == value) return;
             field = value;
-            Disable();
+            Hide();
             Enable();
         }
     }
@@ -107,13 +108,16 @@ public sealed class Objective : Component, IObjectRandomizerComponent
     [Callable]
     public void Enable()
     {
-        if (Shown || Tracking is null || !ActiveAndEnabled) return;
-        Shown = true;
-        if (Options.HasFlag(ObjectiveOptions.Arrow)) SpawnArrow();
-        if (!Options.HasFlag(ObjectiveOptions.ScreenSpaceIndicator)) return;
-        var sprite = OffscreenIndicatorSprite == default ? Tracking.Icon : OffscreenIndicatorSprite;
-        _indicator = _indicatorFactory.Create(new ScreenSpaceIndicatorSettings(
-            _followed ?? Transform, sprite, InsideBoundsBehaviour.Hide, "", TopPadding: 390, RightPadding: 24, BottomPadding: 226, LeftPadding: 24));
+        _done = false;
+        Show();
+    }
+
+    /// <summary>The marker's share of the work is done. It stays hidden until it is enabled or another objective begins.</summary>
+    [Callable]
+    public void Disable()
+    {
+        _done = true;
+        Hide();
     }
 
     /// <summary>Arrow and icon go with that object from now on, as with an enemy that leaves its post.</summary>
@@ -121,19 +125,12 @@ public sealed class Objective : Component, IObjectRandomizerComponent
     {
         _followed = target;
         if (!Shown) return;
-        Disable();
-        Enable();
+        Hide();
+        Show();
     }
 
-    [Callable]
-    public void Disable()
-    {
-        if (_arrow is not null) ReturnArrow(_arrow);
-        if (_indicator.IsAlive()) _indicatorFactory.Return(_indicator);
-        (_arrow, _indicator, Shown) = (null, null, false);
-    }
-
-    protected override void Enabling() => Enable();
+    // Coming back from the map enables the whole level again.
+    protected override void Enabling() => Show();
 
     protected override void Updating()
     {
@@ -143,12 +140,30 @@ public sealed class Objective : Component, IObjectRandomizerComponent
         _arrow.Transform.Children[0].Object.SetActive(_indicator is not { Shown: true } && !IsPlayerThere());
     }
 
-    protected override void Disabling() => Disable();
+    protected override void Disabling() => Hide();
 
     protected override void Destroying()
     {
         Tracking = null;
         OnDestroyed.TryInvoke(this);
+    }
+
+    private void Show()
+    {
+        if (_done || Shown || Tracking is null || !ActiveAndEnabled) return;
+        Shown = true;
+        if (Options.HasFlag(ObjectiveOptions.Arrow)) SpawnArrow();
+        if (!Options.HasFlag(ObjectiveOptions.ScreenSpaceIndicator)) return;
+        var sprite = OffscreenIndicatorSprite == default ? Tracking.Icon : OffscreenIndicatorSprite;
+        _indicator = _indicatorFactory.Create(new ScreenSpaceIndicatorSettings(
+            _followed ?? Transform, sprite, InsideBoundsBehaviour.Hide, "", TopPadding: 390, RightPadding: 24, BottomPadding: 226, LeftPadding: 24));
+    }
+
+    private void Hide()
+    {
+        if (_arrow is not null) ReturnArrow(_arrow);
+        if (_indicator.IsAlive()) _indicatorFactory.Return(_indicator);
+        (_arrow, _indicator, Shown) = (null, null, false);
     }
 
     private bool IsPlayerThere() =>
