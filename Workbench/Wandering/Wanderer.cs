@@ -211,17 +211,19 @@ public sealed class Wanderer
         SkipTime(time);
     }
 
-    /// <summary>For some seconds the server acts, but its replies don't arrive.</summary>
+    /// <summary>For some seconds the server acts, but every other reply gets lost, so that the game must repeat its calls.</summary>
     private void LoseReplies()
     {
         var seconds = _dice.Next(1, 8);
-        Note($"loses all replies for {seconds} s");
+        Note($"loses every other reply for {seconds} s");
         var relay = GameRun.Current.Relay;
         _troubleEnds = double.MaxValue;
+        var arrives = false;
         relay.Rule = async request =>
         {
-            await request.Forward();
-            return null;
+            var reply = await request.Forward();
+            arrives = !arrives;
+            return arrives ? reply : null;
         };
         for (var end = WallClock.UtcNow.AddSeconds(seconds); WallClock.UtcNow < end; Frames(_dice.Next(1, 60))) PressSomething();
         relay.Rule = Relay.Pass;

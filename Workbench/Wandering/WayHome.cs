@@ -16,7 +16,7 @@ internal static class WayHome
 
     private static readonly string[] WaysOut =
     [
-        "Interstitial/Collect", "AcceptForm/Later", "CityLevelEnded/*/Claim", "CityLevelEnded/*/Back", "CityLevelFinish/*/Finish", "Run/Leave",
+        "Interstitial/Collect", "AcceptForm/Later", "Confirmation/*/Cancel", "CityLevelEnded/*/Claim", "CityLevelEnded/*/Back", "CityLevelFinish/*/Finish", "Run/Leave",
         "*/Continue", "*/Claim", "*/Close", "*/Back", "*/Skip", "Login/Play", "OverviewScreen/Map", "Town/Gear",
     ];
 
