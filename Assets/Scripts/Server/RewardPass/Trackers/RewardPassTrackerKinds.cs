@@ -25,9 +25,14 @@ public sealed class RewardPassTrackerBusiness(BusinessRepository businesses) : B
     protected override bool IsMet(RewardPassRequirement requirement) => Businesses.Get(requirement.Id)?.Level >= requirement.Level;
 }
 
-/// <summary>It measures the power only when its pass becomes active, so the pass catches up at the next start.</summary>
 public sealed class RewardPassTrackerUser(PowerService power, BusinessRepository businesses) : BusinessGatedTracker<RewardPassRequirementUser>(businesses)
 {
+    protected override void Watch()
+    {
+        base.Watch();
+        Handlers.Add(() => power.OnChanged += OnUpgraded, () => power.OnChanged -= OnUpgraded);
+    }
+
     protected override bool IsMet(RewardPassRequirementUser requirement) => power.Total >= requirement.Power;
 }
 
