@@ -16,8 +16,8 @@ internal static class WayHome
 
     private static readonly string[] WaysOut =
     [
-        "Interstitial/Collect", "AcceptForm/Later", "Confirmation/*/Cancel", "CityLevelEnded/*/Claim", "CityLevelEnded/*/Back", "CityLevelFinish/*/Finish", "Run/Leave",
-        "*/Continue", "*/Claim", "*/Close", "*/Back", "*/Skip", "Login/Play", "OverviewScreen/Map", "Town/Gear",
+        "Interstitial/Collect", "AcceptForm/Later", "Confirmation/*/Cancel",
+        "CityLevelEnded/*/Claim", "CityLevelEnded/*/Back", "CityLevelFinish/*/Finish", "Run/Leave", "*/Continue", "*/Claim", "*/Close", "*/Back", "*/Skip", "Login/Play", "OverviewScreen/Map", "Town/Gear",
     ];
 
     /// <summary>The player can walk, and nothing is open or on its way.</summary>

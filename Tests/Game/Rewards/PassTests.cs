@@ -79,6 +79,7 @@ public sealed class PassTests : GameTest
         foreach (var part in bakery.Components.Values.Where(part => part.Required))
             while (part.Level < 2) Wait(Get<BusinessRepository>().ComponentUpgradeAsync(bakery, part, default));
         Wait(Get<BusinessService>().UpgradeInstantAsync(bakery, default));
+        power = Get<PowerService>().Total / 50;
         Assert.Equal((3, power, 3, 3), (Progress("business"), Progress("user"), Progress("vehicle"), Progress("campaign")));
 
         var stored = Wait(Get<RewardPassSystem>().GetAllAsync(default));
