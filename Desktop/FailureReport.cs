@@ -27,7 +27,7 @@ internal static class FailureReport
     {
         null => null,
         DllNotFoundException or BadImageFormatException =>
-            "A library of the game is missing or doesn't fit this system. Install the game again; it needs macOS, or an x64 machine "
+            "A library of the game is missing or doesn't fit this system. Install the game again; it needs macOS 15 or newer, or an x64 machine "
             + "with Windows or with Linux and glibc 2.35 or newer.",
         ContentException => $"The game's files in {Content.Folder} are missing or damaged. Install the game again.",
         WindowException or IOException or InvalidDataException or UnauthorizedAccessException => failure.Message,

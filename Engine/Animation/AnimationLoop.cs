@@ -9,7 +9,10 @@ internal static class AnimationLoop
     public static readonly Roster<Animator> Animators = new();
     public static readonly Roster<ClipPlayer> ClipPlayers = new();
 
-    /// <summary>What a long frame counts for, so that nobody sees a motion only by its end.</summary>
+    /// <summary>
+    /// The time that a frame may advance animations. It is limited, so that a motion doesn't seem to jump to its end after a
+    /// long frame.
+    /// </summary>
     public static float RealDelta => MathF.Min(Time.RealDelta, Time.LongestFrame);
 
     public static void Begin()

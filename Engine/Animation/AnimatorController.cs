@@ -97,7 +97,7 @@ public class AnimatorController : Asset
 
         [Authored] public float Weight { get; private set; } = 1;
 
-        /// <summary>The objects that the layer may move, with all that hangs below them; everything if none is named.</summary>
+        /// <summary>The objects that the layer animates, including their descendants. If the list is empty, it animates everything.</summary>
         [Authored] public string[] Mask { get; private set; } = [];
 
         /// <summary>The first one is where the layer starts.</summary>

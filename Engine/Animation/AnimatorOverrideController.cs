@@ -23,7 +23,7 @@ public sealed class AnimatorOverrideController : AnimatorController
         foreach (var (name, clip) in inherited) _clips.Add(name, clip);
     }
 
-    /// <summary>The replacement for a clip of that name; none gives back the original.</summary>
+    /// <summary>The replacement for the clip with this name. Null restores the original.</summary>
     public AnimationClip? this[string clip]
     {
         get => _clips.GetValueOrDefault(clip);

@@ -55,7 +55,8 @@ internal sealed class ClipChannel
 
     public void Set(int sample, Vector4 value)
     {
-        // A turn and its opposite sign are the same; only the nearer one leads smoothly from the last sample.
+        // A quaternion and its negative are the same rotation. Choose the sign that is nearer to the previous sample, so
+        // that interpolation takes the short way.
         if (sample > 0 && Kind == ChannelKind.Rotation && Vector4.Dot(value, _samples[sample - 1]) < 0) value = -value;
         _samples[sample] = value;
     }

@@ -39,7 +39,7 @@ public sealed class ClipPlayer : Component
     /// <summary>Plays the first clip whenever the object is switched on.</summary>
     [Authored] public bool PlayOnActivate { get; set; }
 
-    /// <summary>A clip that plays by itself begins at a moment of chance, so that neighbours don't move in step.</summary>
+    /// <summary>If true, a clip that plays automatically starts at a random time, so that neighbours don't move in step.</summary>
     [Authored] public bool StartsAnywhere { get; set; }
 
     [Authored] public AnimatorUpdateMode UpdateMode { get; set; }
@@ -72,7 +72,7 @@ public sealed class ClipPlayer : Component
         return null;
     }
 
-    /// <summary>Lets a clip run by itself from its start; the first one if none is named.</summary>
+    /// <summary>Plays a clip from its start. Without a name it plays the first one.</summary>
     [Callable]
     public void Play(string name = "")
     {
@@ -114,7 +114,7 @@ public sealed class ClipPlayer : Component
         _rig.Write(_pose);
     }
 
-    /// <summary>Runs a clip that plays by itself, with its events.</summary>
+    /// <summary>Advances the playing clip and calls its events.</summary>
     internal void Step(float delta)
     {
         if (_playing is not { } state || delta <= 0) return;

@@ -13,7 +13,7 @@ internal sealed class LimbSolver(Skeleton skeleton, List<ClipChannel> channels, 
     /// <summary>A limb may be this much too short before it is worth a word.</summary>
     private const float Slack = 0.02f;
 
-    /// <summary>Adds the turns of three joints to the channels. Gives what is wrong, if anything.</summary>
+    /// <summary>Adds the rotations of three joints to the channels. Returns a description of the mistake, or null.</summary>
     public string? Add(string end, ClipChannel place, ClipChannel? turn, string from, float twist)
     {
         var foot = skeleton.IndexOf(end);

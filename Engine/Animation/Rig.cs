@@ -65,7 +65,7 @@ internal sealed class Rig(Transform root)
         for (var i = 0; i < _targets.Count; i++) _pose[i] = _targets[i].Rest;
     }
 
-    /// <summary>Lays a layer over the pose, as far as its clips have a say.</summary>
+    /// <summary>Blends a layer into the pose, for the objects that its clips animate.</summary>
     public void Blend(PoseLayer layer, float weight)
     {
         for (var i = 0; i < layer.Values.Length; i++)
@@ -91,7 +91,7 @@ internal sealed class Rig(Transform root)
             if (layer.Weights[i] > 0) _targets[i].Write(layer.Values[i] / layer.Weights[i]);
     }
 
-    /// <summary>Whether what has that place is one of the named objects or hangs below one.</summary>
+    /// <summary>Returns true if an object is one of the named ones, or a descendant of one.</summary>
     public bool IsWithin(int slot, string[] names)
     {
         for (var at = _moved[slot]; at is not null && at != root; at = at.Parent)

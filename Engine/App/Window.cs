@@ -22,6 +22,8 @@ public static class Window
     private static (int Width, int Height) _reportedSize;
     private static double _nextDisplayCheck;
     private static string? _picture;
+    private static bool _keepsPlace;
+    private static bool _hand;
 
     public static bool IsOpen { get; private set; }
 
@@ -48,6 +50,16 @@ public static class Window
             var display = Raylib.GetCurrentMonitor();
             var rate = Raylib.GetMonitorRefreshRate(display);
             return (new Vector2(Raylib.GetMonitorWidth(display), Raylib.GetMonitorHeight(display)), rate > 0 ? rate : DefaultFrameRate);
+        }
+    }
+
+    /// <summary>Without borders, over the whole display. Players switch it with F11 or Alt and Enter.</summary>
+    public static bool IsFullScreen
+    {
+        get => IsOpen && Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+        set
+        {
+            if (IsOpen && value != IsFullScreen) Raylib.ToggleBorderlessWindowed();
         }
     }
 
@@ -88,7 +100,10 @@ public static class Window
         WorldRenderer.Start();
     }
 
-    /// <summary>Opens a 9:16 window in the middle of the display. Without a height, it takes most of the display's.</summary>
+    /// <summary>
+    /// Opens it where the player left it. At first, or with a height given, it is 9:16 in the middle of the display, as tall as that
+    /// comfortably allows.
+    /// </summary>
     public static void OpenPortrait(string title, int? height = null)
     {
         // The display's size is known only once there is a window, so the window stays hidden until it has its final size.
@@ -101,8 +116,11 @@ public static class Window
         Raylib.SetWindowSize(wide, tall);
         var corner = Raylib.GetMonitorPosition(Raylib.GetCurrentMonitor()) + Vector2.Max(display - new Vector2(wide, tall), Vector2.Zero) / 2;
         Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+        _keepsPlace = height is null;
+        var full = _keepsPlace && WindowPlace.Restore();
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
-        (Width, Height) = ((int)(wide * density), (int)(tall * density));
+        IsFullScreen = full;
+        (Width, Height) = ((int)(Raylib.GetScreenWidth() * density), (int)(Raylib.GetScreenHeight() * density));
         LimitFrames();
         SoundCard.Open();
         Draw(CanvasRenderer.WarmUp);
@@ -142,6 +160,14 @@ public static class Window
         OnResized?.Invoke();
     }
 
+    /// <summary>The mouse pointer becomes a hand over what can be pressed.</summary>
+    internal static void ShowHand(bool hand)
+    {
+        if (!IsOpen || _hand == hand) return;
+        _hand = hand;
+        Raylib.SetMouseCursor(hand ? MouseCursor.PointingHand : MouseCursor.Default);
+    }
+
     /// <summary>Puts a text on the clipboard.</summary>
     public static void Copy(string text)
     {
@@ -155,7 +181,8 @@ public static class Window
     {
         if (!IsOpen) return;
         WorldRenderer.Stop();
-        IsOpen = false;
+        DisplaySleep.Prevent(false);
+        IsOpen = _keepsPlace = _hand = false;
         SoundCard.Close();
         Raylib.CloseWindow();
     }
@@ -223,12 +250,16 @@ public static class Window
         var minimised = Raylib.IsWindowMinimized();
         App.SetPause(minimised);
         App.SetFocus(!minimised);
+        DisplaySleep.Prevent(!minimised && !Raylib.IsWindowHidden());
         if (minimised) return;
+        var alt = Input.IsHeld(Key.LeftAlt) || Input.IsHeld(Key.RightAlt);
+        if (Input.WasPressed(Key.F11) || (alt && Input.WasPressed(Key.Enter))) IsFullScreen = !IsFullScreen;
         ReadSize();
         if (Time.RealNow < _nextDisplayCheck) return;
         // The window may have moved to a display with another refresh rate.
         _nextDisplayCheck = Time.RealNow + 1;
         LimitFrames();
+        if (_keepsPlace) WindowPlace.Remember(IsFullScreen);
     }
 
     /// <summary>The size in pixels also changes without a resize event, when the window moves to a display of another density.</summary>

@@ -8,7 +8,7 @@ public sealed class AudioGroup : Asset
     private volatile float _gain = 1;
     private float _decibels;
 
-    /// <summary>Where the group is sent; none for the output.</summary>
+    /// <summary>The group into which this one is mixed, or null for the output.</summary>
     [Authored]
     public AudioGroup? Into { get; set; }
 

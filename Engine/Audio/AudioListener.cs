@@ -22,7 +22,7 @@ public sealed class AudioListener : Component
         set => AudioOutput.Mixer.Paused = value;
     }
 
-    /// <summary>None while nobody listens: then only sounds without a place are heard.</summary>
+    /// <summary>The listener's position. While it is null, only sounds without a position are heard.</summary>
     internal static Vector3? Ears => _current is { } current ? current.Transform.Position : null;
 
     protected internal override void Enabling()

@@ -16,7 +16,7 @@ public static class AudioOutput
 {
     public const int SampleRate = 44100;
 
-    /// <summary>A card that hasn't asked for sound for so many seconds is gone.</summary>
+    /// <summary>The seconds without a request after which a sound card counts as gone.</summary>
     private const double Patience = 0.5;
 
     private static readonly AudioConfiguration Usual = new(512);
@@ -26,13 +26,13 @@ public static class AudioOutput
     private static double _owed;
     private static bool _recorded;
 
-    /// <summary>Told whether the device itself was changed.</summary>
+    /// <summary>Raised when the output changes, with true if it is another device.</summary>
     public static event Action<bool>? OnConfigurationChanged;
 
     /// <summary>Seconds of sound since the start: what <see cref="AudioSource.PlayAt"/> and <see cref="AudioSource.EndAt"/> count by.</summary>
     public static double Clock => (double)Mixer.Now / SampleRate;
 
-    /// <summary>Writing it ends every sound and tells of the change, also when nothing differs.</summary>
+    /// <summary>Setting it stops every sound and raises the event, even if nothing has changed.</summary>
     public static AudioConfiguration Configuration
     {
         get => _configuration;

@@ -76,7 +76,7 @@ internal sealed class Mixer(int blockSize)
         }
     }
 
-    /// <summary>Lets a block pass that nobody hears.</summary>
+    /// <summary>Advances all sounds by one block without rendering it.</summary>
     public void Skip()
     {
         lock (_lock)

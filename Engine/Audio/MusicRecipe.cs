@@ -11,7 +11,7 @@ namespace Engine;
 /// </summary>
 public sealed class MusicRecipe : AudioClip
 {
-    /// <summary>Goes up when the same notes come to sound otherwise.</summary>
+    /// <summary>Increase it when the same recipe sounds different than before, so that cached recordings are made again.</summary>
     private const string Version = "2";
 
     internal const int BeatsInBar = 4;

@@ -52,7 +52,7 @@ internal static unsafe partial class PulseServer
         }
     }
 
-    /// <summary>Gives 0 when there is no server just now.</summary>
+    /// <summary>Returns 0 if there is no server at the moment.</summary>
     private static nint Connect()
     {
         var format = new SampleFormat { Kind = Float32, Rate = AudioOutput.SampleRate, Channels = 2 };

@@ -96,7 +96,7 @@ public sealed class CameraBrain : Component
     }
 }
 
-/// <summary>How one virtual camera gives way to another.</summary>
+/// <summary>The transition from one virtual camera to another.</summary>
 public sealed class CameraBlend
 {
     [Authored] public string From { get; private set; } = "";

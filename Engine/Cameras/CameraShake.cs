@@ -17,7 +17,7 @@ public sealed class CameraShake : Component
 
     private float Left => _strength * MathF.Max(1 - _age / Duration, 0);
 
-    /// <summary>By so many metres at first. A weaker jolt doesn't cut a stronger one short.</summary>
+    /// <summary>Shakes the camera, at first by this many metres. A weaker shake doesn't end a stronger one.</summary>
     public void Jolt(float strength)
     {
         if (Enabled && strength >= Left) (_strength, _age) = (strength, 0);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Where a camera stands, where it looks, and how wide.</summary>
+/// <summary>The position, rotation and field of view of a camera.</summary>
 public readonly record struct CameraView(Vector3 Position, Quaternion Rotation, float FieldOfView)
 {
     public static CameraView Lerp(CameraView a, CameraView b, float t) => new(

@@ -13,7 +13,7 @@ public sealed class LookAtConstraint : Component
 
     public int SourceCount => sources.Count;
 
-    /// <summary>Gives the source's index.</summary>
+    /// <summary>Adds a source and returns its index.</summary>
     public int AddSource(Transform target, float weight = 1)
     {
         sources.Add(new Source { Target = target, Weight = weight });

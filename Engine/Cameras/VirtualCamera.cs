@@ -33,7 +33,7 @@ public class VirtualCamera : Component
     /// <summary>Forgets where the view was: it jumps to its target instead of gliding there.</summary>
     public void Cut() => _cut = true;
 
-    /// <summary>Works the view out anew, live or not.</summary>
+    /// <summary>Updates the view, even if this camera isn't live.</summary>
     public void UpdateState(Vector3 up, float delta)
     {
         float? since = _cut ? null : delta;

@@ -13,10 +13,10 @@ public readonly record struct Touch(int Id, Vector2 Position);
 /// </summary>
 public static class Input
 {
-    /// <summary>A stick or pointer deflection below this counts as none.</summary>
+    /// <summary>A smaller deflection of a stick counts as 0.</summary>
     public const float DeadZoneMin = 0.1f;
 
-    /// <summary>No deflection counts as more than this.</summary>
+    /// <summary>A larger deflection of a stick counts as this.</summary>
     public const float DeadZoneMax = 1;
 
     public const int MaxTouches = 5;

@@ -118,7 +118,7 @@ public sealed class InputAction
         foreach (var control in _controls)
         {
             var value = control.Value;
-            // A tap within one frame gives both of its changes.
+            // A control can be pressed and released within one frame. Both changes are reported.
             if (control is { Pressed: true, Released: true }) Perform(Vector2.UnitX - value);
             if (control.Changed || (_checkDue && value != Vector2.Zero)) Perform(value);
         }

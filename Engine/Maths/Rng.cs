@@ -18,7 +18,7 @@ public static class Rng
     /// <summary>Returns a random number in a range, including both ends.</summary>
     public static float Range(float min, float max) => min + (max - min) * Value;
 
-    /// <summary>The upper end is left out; an empty range gives its lower end.</summary>
+    /// <summary>Returns a random whole number below the maximum. An empty range returns its minimum.</summary>
     public static int Range(int min, int maxExclusive) =>
         maxExclusive <= min ? min : (int)(min + (long)(Next() % (ulong)((long)maxExclusive - min)));
 

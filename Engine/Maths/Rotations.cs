@@ -44,7 +44,7 @@ public static class Rotations
         }
     }
 
-    /// <summary>Looks along a direction. A direction of no length gives no turn at all.</summary>
+    /// <summary>Returns the rotation that looks along a direction. For a zero vector it returns no rotation.</summary>
     public static Quaternion Look(Vector3 forward, Vector3? up = null)
     {
         if (forward.LengthSquared() < 1e-12f) return Quaternion.Identity;

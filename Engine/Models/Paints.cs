@@ -40,7 +40,7 @@ internal sealed class Paints
     public bool TryGet(string name, out Paint paint) => _paints.TryGetValue(name, out paint);
 }
 
-/// <summary>Which colour a name means at one place of a recipe: whoever uses a model paints over its own colours.</summary>
+/// <summary>Finds the colour of a name in a recipe. Colours from where the model is used replace the model's own.</summary>
 internal sealed class BuildScope(Paints own, Action<string, object?> report, Paints? over = null, BuildScope? user = null)
 {
     private readonly HashSet<string> _asked = [];

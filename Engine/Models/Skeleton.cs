@@ -29,7 +29,7 @@ public sealed class Skeleton : Asset, IPlaceable
     [Authored(Inner = true)]
     public List<Joint> Joints { get; set; } = [];
 
-    /// <summary>A joint comes before those that hang on it.</summary>
+    /// <summary>The joints, parents before their children.</summary>
     public IReadOnlyList<Joint> All
     {
         get
@@ -39,7 +39,7 @@ public sealed class Skeleton : Asset, IPlaceable
         }
     }
 
-    /// <summary>-1 when there is none of that name.</summary>
+    /// <summary>Returns -1 if there is no joint with that name.</summary>
     public int IndexOf(string joint)
     {
         for (var i = 0; i < All.Count; i++)

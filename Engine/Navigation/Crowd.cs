@@ -41,7 +41,7 @@ internal sealed class Crowd
             for (var j = i + 1; j < _moving.Count; j++) Part(_moving[i], _moving[j]);
     }
 
-    /// <summary>The velocity nearest to the wish that runs into nobody soon.</summary>
+    /// <summary>Returns the velocity that is nearest to the wanted one without a collision soon.</summary>
     private Vector2 Choose(NavigationAgent agent)
     {
         FindNear(agent);

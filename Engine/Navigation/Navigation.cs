@@ -20,7 +20,7 @@ public static class Navigation
         return spot is not null;
     }
 
-    /// <summary>Fills the path, and tells whether it leads anywhere at all.</summary>
+    /// <summary>Finds a path. Returns false if there is none at all.</summary>
     public static bool CalculatePath(Vector3 from, Vector3 to, NavigationPath path, NavigationFilter? filter = null)
     {
         path.Clear();
@@ -41,7 +41,7 @@ public static class Navigation
     /// <summary>A place on a mesh.</summary>
     internal readonly record struct Spot(NavigationMesh Mesh, int Place, Vector3 Ground);
 
-    /// <summary>Goes up whenever a mesh comes, goes or is built anew.</summary>
+    /// <summary>Increases whenever a mesh is added, removed or rebuilt.</summary>
     internal static int Version { get; private set; }
 
     internal static void Begin()

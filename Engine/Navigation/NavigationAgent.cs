@@ -74,7 +74,7 @@ public sealed class NavigationAgent : Component
 
     public bool HasPath => _corners.Count > 0;
 
-    /// <summary>Stands still and keeps its path until it may go on.</summary>
+    /// <summary>If true, the agent stands still but keeps its path.</summary>
     public bool Stopped { get; set; }
 
     public Vector3 Velocity { get; private set; }
@@ -84,7 +84,7 @@ public sealed class NavigationAgent : Component
 
     public bool CalculatePath(Vector3 target, NavigationPath path) => Navigation.CalculatePath(Transform.Position, target, path, Filter);
 
-    /// <summary>Walks along a copy of the path. One that leads nowhere is refused.</summary>
+    /// <summary>Makes the agent follow a copy of the path. Returns false for an invalid path.</summary>
     public bool SetPath(NavigationPath path)
     {
         if (path.Status == PathStatus.Invalid || !OnMesh) return false;

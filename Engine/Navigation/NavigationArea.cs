@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Gives the ground of the object and of all below it to an area, or keeps agents off it.</summary>
+/// <summary>Assigns the ground of the object and its descendants to an area, or forbids it to agents.</summary>
 public sealed class NavigationArea : Component
 {
     /// <summary>From 0 to 31; ground without a mark belongs to area 0.</summary>

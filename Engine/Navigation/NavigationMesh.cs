@@ -20,7 +20,7 @@ public sealed class NavigationMesh : Component
     [Authored]
     public LayerMask Ground { get; set; } = LayerMask.All;
 
-    /// <summary>What stands in their way, beside the ground itself.</summary>
+    /// <summary>The layers that block agents, in addition to the ground itself.</summary>
     [Authored]
     public LayerMask Obstacles { get; set; } = LayerMask.All;
 

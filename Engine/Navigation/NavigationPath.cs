@@ -5,10 +5,10 @@ namespace Engine;
 
 public enum PathStatus
 {
-    /// <summary>Start or target lies off the mesh; there are no corners.</summary>
+    /// <summary>The start or the target is off the mesh. There is no path.</summary>
     Invalid,
 
-    /// <summary>Leads as near to the target as one can get.</summary>
+    /// <summary>The path ends as near to the target as possible.</summary>
     Partial,
 
     Complete,

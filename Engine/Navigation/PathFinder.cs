@@ -27,7 +27,7 @@ internal sealed class PathFinder(WalkGrid grid, Rooms rooms)
     private readonly List<int> _places = [];
     private int _search;
 
-    /// <summary>Gives false when the path ends at the nearest point that can be reached.</summary>
+    /// <summary>Returns false if the target can't be reached. The path then ends at the nearest point.</summary>
     public bool Find(int from, Vector2 start, int to, Vector2 end, NavigationFilter filter, List<Vector3> points)
     {
         var (first, last) = (rooms.Of(from), rooms.Of(to));

@@ -11,7 +11,7 @@ namespace Engine;
 /// </summary>
 internal static class RecentGrids
 {
-    /// <summary>Goes up when the same scenery comes to give another grid.</summary>
+    /// <summary>Increase it when the same scenery results in another grid, so that cached grids are made again.</summary>
     private const string Version = "1";
 
     private const int Kept = 2;

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A line through a list of places, always as wide as it is to be seen from where the camera stands.</summary>
+/// <summary>Draws a line through a list of points. It always faces the camera.</summary>
 public sealed class LineRenderer : FreeRenderer
 {
     private readonly Ribbon _ribbon = new();
@@ -17,7 +17,7 @@ public sealed class LineRenderer : FreeRenderer
     /// <summary>From the first place to the last.</summary>
     [Authored] public Gradient Colors { get; set; } = new((0, Color.White));
 
-    /// <summary>The last place leads back to the first.</summary>
+    /// <summary>Connects the last point with the first one.</summary>
     [Authored] public bool Loop { get; set; }
 
     /// <summary>The places move with the object.</summary>

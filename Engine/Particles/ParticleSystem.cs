@@ -108,7 +108,7 @@ public sealed class ParticleSystem : FreeRenderer
 
     public void Play(bool withChildren)
     {
-        // What still flies stays; only the emission starts anew.
+        // Existing particles stay. Only the emission restarts.
         _time = _due = 0;
         IsPlaying = _emitting = true;
         if (withChildren) ForChildren(static child => child.Play(false));

@@ -8,7 +8,7 @@ namespace Engine;
 /// <summary>One point of a ribbon: half its width to either side, and its colour.</summary>
 internal readonly record struct RibbonPoint(Vector3 Place, Vector3 Across, Color Color);
 
-/// <summary>A flat band through points, built anew for each camera.</summary>
+/// <summary>A flat band through points, which is rebuilt for each camera.</summary>
 internal sealed class Ribbon : IDisposable
 {
     private static readonly Material Plain = new() { Name = "Ribbon", Transparent = true, Unlit = true, TwoSided = true };

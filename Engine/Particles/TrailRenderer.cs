@@ -34,7 +34,7 @@ public sealed class TrailRenderer : FreeRenderer
     /// <summary>A factor for the width, from the object to the end.</summary>
     [Authored] public Curve Shape { get; set; } = new(new CurveKey(0, 1, 0, -0.3f), new CurveKey(1, 0, -1.6f));
 
-    /// <summary>Adds its light to what lies behind.</summary>
+    /// <summary>Uses additive blending.</summary>
     [Authored] public bool Glowing { get; set; }
 
     public override Bounds Bounds

@@ -11,7 +11,7 @@ namespace Engine;
 /// </summary>
 public sealed class Body : Component
 {
-    /// <summary>What moves further in one step was put there, and hurls nobody away.</summary>
+    /// <summary>A body that moves further in one step was teleported, so it doesn't push others.</summary>
     private const float LongestStride = 1.5f;
 
     private bool _kinematic;

@@ -67,7 +67,7 @@ internal sealed class ColliderSpace
     public void ShowBodies()
     {
         foreach (var body in _bodies) body.Interpolated(FrameLoop.StepFraction);
-        // No step comes while the time stands still, but things are still moved and clicked then.
+        // In a pause there are no physics steps, but objects can still be moved and clicked.
         if (Time.Scale > 0) return;
         foreach (var collider in _colliders) Follow(collider);
     }

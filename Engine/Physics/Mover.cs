@@ -241,7 +241,7 @@ internal sealed class Mover(ColliderSpace space)
         return MathF.Max(between.Point.Y + rise - bottom, Precision);
     }
 
-    /// <summary>Reports all that the body touches, and gives the most level floor among it.</summary>
+    /// <summary>Reports everything that the body touches, and returns the normal of the most level floor.</summary>
     private Vector3? FindGround(Touches touches)
     {
         Vector3? ground = null;

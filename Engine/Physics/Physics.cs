@@ -41,7 +41,7 @@ public static class Physics
         return Space.Raycast(ray, distance, layers ?? LayerMask.All, triggers, new Span<RayHit>(ref hit), true) > 0;
     }
 
-    /// <summary>Every collider on the way, in no order, as many as the buffer holds. Gives their number.</summary>
+    /// <summary>Finds all colliders along a ray, in no particular order, as many as the buffer can hold. Returns their number.</summary>
     public static int RaycastAll(Ray ray, Span<RayHit> hits, float distance = float.MaxValue, LayerMask? layers = null, Triggers triggers = Triggers.Ignore) =>
         Space.Raycast(ray, distance, layers ?? LayerMask.All, triggers, hits, false);
 

@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Remembers which colliders touch, and tells their objects what has changed since the last step.</summary>
+/// <summary>Keeps track of which colliders touch, and calls the hooks of their objects when that changes.</summary>
 internal sealed class Touches
 {
     private readonly record struct Touch(Collider Older, Collider Younger, Vector3 Position, Vector3 Normal);

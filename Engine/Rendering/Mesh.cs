@@ -85,7 +85,7 @@ public class Mesh : Asset, IDisposable
     /// </summary>
     public void CombineMeshes(IReadOnlyList<Mesh?> parts) => Replace(MeshCombiner.Combine(parts));
 
-    /// <summary>Gives back the memory on the graphics card. A mesh that is drawn again fetches it anew.</summary>
+    /// <summary>Frees the GPU memory. If the mesh is drawn again, it is uploaded again.</summary>
     public void Dispose()
     {
         Uploaded?.Dispose();
@@ -93,7 +93,7 @@ public class Mesh : Asset, IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Goes up with each change of the surface.</summary>
+    /// <summary>Increases with each change of the mesh.</summary>
     internal int Version { get; private set; } = 1;
 
     /// <summary>How often any mesh has changed since the start.</summary>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows a mesh where its object stands. What doesn't move is merged with all else that doesn't.</summary>
+/// <summary>Draws a mesh at its object's place. Meshes that don't move are merged.</summary>
 public sealed class MeshRenderer : Renderer
 {
     private Mesh? _mesh;

@@ -26,7 +26,7 @@ public sealed class SkinnedRenderer : Renderer
         set => _bones = value;
     }
 
-    /// <summary>The bone that carries the whole figure; the first one if none is named.</summary>
+    /// <summary>The root bone. By default it is the first one.</summary>
     [Authored]
     public Transform? RootBone { get; set; }
 

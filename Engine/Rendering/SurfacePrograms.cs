@@ -87,7 +87,7 @@ internal static class SurfacePrograms
         return Texts[file] = new StreamReader(stream, Encoding.UTF8).ReadToEnd().ReplaceLineEndings("\n");
     }
 
-    /// <summary>A mistake in a shader of the content is told once, and costs only its looks.</summary>
+    /// <summary>If a shader in the content has a mistake, that is logged once, and the usual shader is used.</summary>
     private static ShaderProgram BuildOrUsual(SurfaceKind kind, Shader? shader)
     {
         try

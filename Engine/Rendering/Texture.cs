@@ -28,7 +28,7 @@ public class Texture : EngineObject, IDisposable
         return Create(rgba, width, height, smooth);
     }
 
-    /// <summary>A picture file of any kind as a PNG file, to keep it. None when it is no picture.</summary>
+    /// <summary>Converts a picture file of any kind to a PNG file. Returns null if it isn't a picture.</summary>
     public static byte[]? ToPng(ReadOnlySpan<byte> file)
     {
         if (SKBitmap.DecodeBounds(file).IsEmpty) return null;

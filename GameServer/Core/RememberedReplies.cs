@@ -9,7 +9,8 @@ internal sealed record RememberedReply(long Row, long Order, string Request, str
 /// <summary>The latest replies of one player. A new one takes the place of the oldest.</summary>
 internal sealed class RememberedReplies
 {
-    private const int Size = 64;
+    /// <summary>A player who goes on without an answer rarely makes so many calls until it comes.</summary>
+    private const int Size = 512;
 
     private readonly Queue<RememberedReply> _byAge = new(Size);
     private readonly Dictionary<string, RememberedReply> _byRequest = new(Size, StringComparer.Ordinal);

@@ -25,7 +25,7 @@ internal static class StyleRules
     {
         var text = SourceText.From(source);
         var root = CSharpSyntaxTree.ParseText(text, Parsing).GetCompilationUnitRoot();
-        return Whitespace(text).Concat(Usings(root)).Concat(Declarations(root))
+        return Whitespace(text).Concat(Usings(root)).Concat(Declarations(root)).Concat(Events(root))
             .Select(found => (text.Lines.GetLinePosition(found.Position).Line + 1, found.Problem));
     }
 
@@ -76,6 +76,18 @@ internal static class StyleRules
                     break;
             }
         }
+    }
+
+    /// <summary>In the game's own code, a handler that fails must not stop the code that raises the event.</summary>
+    private static IEnumerable<(int Position, string Problem)> Events(CompilationUnitSyntax root)
+    {
+        var space = root.Members.OfType<BaseNamespaceDeclarationSyntax>().FirstOrDefault()?.Name.ToString() ?? "";
+        if (!space.StartsWith("Tarnwick") || space.StartsWith("Tarnwick.Tests")) return [];
+        var events = root.DescendantNodes().OfType<EventFieldDeclarationSyntax>().SelectMany(field => field.Declaration.Variables)
+            .Select(variable => variable.Identifier.Text).ToHashSet();
+        return root.DescendantNodes().OfType<ConditionalAccessExpressionSyntax>()
+            .Where(call => events.Contains(call.Expression.ToString()) && call.WhenNotNull.ToString().StartsWith(".Invoke("))
+            .Select(call => (call.SpanStart, $"Raise {call.Expression} with TryInvoke."));
     }
 
     /// <summary>Returns null for constants and visible fields, which often carry the names of a protocol or a library.</summary>

@@ -29,6 +29,7 @@ public sealed class StyleTests
     [InlineData("internal class A { [Fact] public void It_works() { } }\n", "without underscores")]
     [InlineData("internal class A; \n", "ends with a space")]
     [InlineData("internal class A { int _count; }\n", "Write private")]
+    [InlineData("namespace Tarnwick;\ninternal class A { public event Action? OnB; public void C() => OnB?.Invoke(); }\n", "with TryInvoke")]
     public void ABrokenRuleIsReported(string source, string problem) => Assert.Contains(problem, Assert.Single(StyleRules.Check(source)).Problem);
 
     private static IEnumerable<string> Sources(DirectoryInfo folder) => folder.EnumerateFiles("*.cs").Select(file => file.FullName)

@@ -88,7 +88,7 @@ public static partial class Driver
             && Math.Min(Vector3.Distance(path.Corners[^1], end), Vector3.Distance(path.Corners[^1], goal)) <= reach ? path : null;
     }
 
-    /// <summary>Puts the mouse down where no button lies.</summary>
+    /// <summary>Presses the mouse where there is no button.</summary>
     private static Stick TakeStick()
     {
         Vector2[] places = [new(0.5f, 0.28f), new(0.3f, 0.35f), new(0.7f, 0.35f), new(0.5f, 0.5f), new(0.5f, 0.7f)];

@@ -8,6 +8,7 @@ using Tarnwick.Levels;
 using Tarnwick.LoadingScreens;
 using Tarnwick.Objectives;
 using Tarnwick.Objectives.UI;
+using Tarnwick.Players;
 using Tarnwick.Tutorial;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
@@ -64,9 +65,11 @@ public sealed class StoryPlayer
 
     private static bool Talking => Get<TutorialUIHandler>().Talking;
 
+    // Who is carried by a ferry can't walk off.
     private static bool OnTheStreet =>
         Get<ScreenManager>().Active is GameplayScreen { Popups: var popups } && (Run is null ? popups.Empty : Playing)
-        && !Talking && !Get<CutsceneHandler>().Playing && !Get<LoadingScreen>().Visible;
+        && !Talking && !Get<CutsceneHandler>().Playing && !Get<LoadingScreen>().Visible
+        && Get<PlayerSpawner>().Player is { Controls.Enabled: true };
 
     /// <inheritdoc cref="Play"/>
     public static void PlayUntil(Func<bool> done, float within, [CallerArgumentExpression(nameof(done))] string what = "") =>

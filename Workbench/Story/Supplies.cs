@@ -26,7 +26,7 @@ internal static class Supplies
         return lacking is null ? null : Source(lacking.ItemId!.RecordId, lacking.Amount - (int)inventory.GetCount(lacking));
     }
 
-    /// <summary>The way to so many more of an item.</summary>
+    /// <summary>Returns an errand that gets the given amount of an item.</summary>
     public static Errand Source(string item, int amount)
     {
         if (item == Money) return new EarnMoney(amount);

@@ -24,7 +24,9 @@ internal sealed class Walker(Func<bool> interrupted)
         // An arrow floats, so the goal is the ground below it.
         if (Physics.Raycast(new Ray(place + Vector3.UnitY, -Vector3.UnitY), out var ground, layers: LayerMask.Of("Ground"))) place = ground.Point;
         if (Vector3.Distance(PlayerPosition, place) <= Reach) return;
-        if (PathLeads(PlayerPosition, place) || Crossing(place) is not { } crossing) TryWalkTo(place, Reach, interrupted);
+        if (PathLeads(PlayerPosition, place)) TryWalkTo(place, Reach, interrupted);
+        // A bridge or ferry that was just built appears when the camera has arrived there.
+        else if (Crossing(place) is not { } crossing) Stay(1, interrupted);
         else if (!TryPress($"{crossing.Name}/*/Button")) TryWalkTo(crossing.Transform.Position, Reach / 2, interrupted);
     }
 

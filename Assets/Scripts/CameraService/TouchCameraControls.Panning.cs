@@ -14,6 +14,7 @@ public sealed partial class TouchCameraControls
 
     private readonly CameraSwipe _swipe = new();
     private Vector2 _pointer;
+    private Vector2 _keys;
     private PointerState _pointerState;
 
     private enum PointerState
@@ -40,10 +41,13 @@ public sealed partial class TouchCameraControls
 
     private void OnMove(InputContext context)
     {
+        _keys = context.Value;
         if (_pointerState is PointerState.Holding) return;
         if (context.Phase is InputPhase.Started) processManager.Kill(_inertiaProcess);
-        MoveDirection = OnGround(InputManager.ApplyDeadzone(context.Value));
+        FollowKeys();
     }
+
+    private void FollowKeys() => MoveDirection = OnGround(InputManager.ApplyDeadzone(_keys));
 
     private void OnPressed()
     {
@@ -70,7 +74,8 @@ public sealed partial class TouchCameraControls
     private void OnReleased()
     {
         var glide = _pointerState is PointerState.Holding ? _swipe.Glide(SettingsRecord, uiManager.ScreenToDisplayRatio) : Vector2.Zero;
-        ResetTouch();
+        (_pointerState, _pinchDistance) = (PointerState.Idle, 0);
+        FollowKeys();
         OnFingerReleased.TryInvoke();
         if (glide == Vector2.Zero) return;
         var destination = SettingsRecord.Clamp(CameraTransform.Position - OnGround(glide) * ZoomValue);
@@ -88,7 +93,7 @@ public sealed partial class TouchCameraControls
         Place(destination);
     }
 
-    private void ResetTouch() => (_pointerState, MoveDirection, _pinchDistance) = (PointerState.Idle, Vector3.Zero, 0);
+    private void ResetTouch() => (_pointerState, _keys, MoveDirection, _pinchDistance) = (PointerState.Idle, Vector2.Zero, Vector3.Zero, 0);
 
     private Vector3 OnGround(Vector2 onScreen) => cameraManager.Forward.Flattened() * onScreen.Y + cameraManager.Right.Flattened() * onScreen.X;
 }

@@ -12,6 +12,11 @@ public sealed class CutsceneStage(UIManager uiManager, ScreenManager screenManag
 {
     public const string RequestId = "Cutscene";
 
+    /// <summary>Buttons would stand between the bars while these leave the window.</summary>
+    private const float BarsLeave = 0.45f;
+
+    private Tween? _return;
+
     public void ShowBars(BlackBarTheme theme) => uiManager.GetUIComponent<BlackBars>()?.Show(theme);
 
     public void HideBars()
@@ -21,6 +26,7 @@ public sealed class CutsceneStage(UIManager uiManager, ScreenManager screenManag
 
     public void HideInterface()
     {
+        _return?.Kill();
         screenManager.CloseAll();
         uiManager.UIResourcePanel.Hide(RequestId);
         objectivePanel.HideInstant(RequestId);
@@ -31,10 +37,17 @@ public sealed class CutsceneStage(UIManager uiManager, ScreenManager screenManag
     {
         // A cutscene also ends when the whole game scene is unloaded.
         if (!uiManager.IsAlive()) return;
+        _return?.Kill();
+        _return = Tweens.Later(BarsLeave, BringBack).Unscaled().For(uiManager);
+    }
+
+    private void BringBack()
+    {
         uiManager.UIResourcePanel.Show(RequestId);
         if (objectivePanel.IsAlive()) objectivePanel.Show(RequestId);
         uiFly.CanvasGroup.Alpha = 1;
-        if (screenManager.TryGet<GameplayScreen>(out var gameplay) && gameplay.IsAlive() && screenManager.Active != gameplay)
+        // The film may have led to another screen, such as the map.
+        if (screenManager.Active is null or EmptyScreen && screenManager.TryGet<GameplayScreen>(out var gameplay) && gameplay.IsAlive())
             screenManager.Open<GameplayScreen>(animate: true);
     }
 }

@@ -25,6 +25,9 @@ public sealed partial class DroneManager
     /// <summary>The seconds of each camera flight.</summary>
     [Authored] private float transitionDuration = 1;
 
+    /// <summary>In metres: the view's middle lies that far beyond the player, so that the panels at the top don't cover what he stands in front of.</summary>
+    [Authored] private float viewAhead = 8;
+
     private Transform Hand => Player.Pawn.SkinHandler.Skin?.GetEquipmentPoint(PawnEquipmentSlot.MainHand) ?? Player.Pawn.Transform;
 
     /// <summary>Throws the drone and flies the camera up.</summary>
@@ -225,7 +228,8 @@ public sealed partial class DroneManager
     private CameraView ViewOverPlayer()
     {
         var rotation = Rotations.FromEuler(CameraSettings.Rotation);
-        var position = Player.Pawn.Transform.Position - Vector3.Transform(Vector3.UnitZ, rotation) * CameraSettings.Distance;
+        var forward = Vector3.Transform(Vector3.UnitZ, rotation);
+        var position = Player.Pawn.Transform.Position + Vector3.Normalize(forward.Flattened()) * viewAhead - forward * CameraSettings.Distance;
         return new CameraView(CameraSettings.Clamp(position), rotation, CameraSettings.Fov);
     }
 

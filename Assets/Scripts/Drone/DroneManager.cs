@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Corvane.ProcessManagement;
 using Engine;
 using Tarnwick.AssetManagement;
@@ -10,6 +11,7 @@ using Tarnwick.Objectives;
 using Tarnwick.Players;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Motions;
+using Tarnwick.UIManagement.Popups.Businesses;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Utility.Showcases;
@@ -213,7 +215,8 @@ public sealed partial class DroneManager : Component
         if (!Active || change.Opened is null) return;
         // The street's screen has no button that lands the drone.
         if (change.Opened is GameplayScreen) Cancel();
-        else SetInput(change.Opened is OverviewScreen);
+        // The popup of a business keeps the view while the player visits the shop.
+        else SetInput(change.Opened is OverviewScreen && !change.Opened.Popups.Active.OfType<BusinessPopup>().Any());
     }
 
     private void OnLevelUnload(Level level)

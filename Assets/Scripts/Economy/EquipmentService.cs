@@ -19,8 +19,6 @@ public sealed class EquipmentService(
     EquipmentSystem equipmentSystem, Inventory inventory, PlayerSpawner playerSpawner, LevelManager levelManager, CancellationToken sessionCanceller)
     : IInitialize, IDisposable
 {
-    private readonly Dictionary<IConsumableItemEntity, long> _consumableCounts = [];
-
     public event Action<IEquipmentEntity>? OnEquipped;
     public event Action<IEquipmentEntity>? OnUnequipped;
 
@@ -28,15 +26,14 @@ public sealed class EquipmentService(
 
     public void Initialize()
     {
-        foreach (var consumable in inventory.Entity.Items.OfType<IConsumableItemEntity>()) _consumableCounts[consumable] = consumable.Count;
         inventory.Entity.OnAdded += OnAdded;
-        inventory.Entity.OnUpdated += UseIfGained;
+        inventory.Entity.OnGained += OnGained;
     }
 
     public void Dispose()
     {
         inventory.Entity.OnAdded -= OnAdded;
-        inventory.Entity.OnUpdated -= UseIfGained;
+        inventory.Entity.OnGained -= OnGained;
     }
 
     public async Task EquipAsync(IEquipmentEntity entity, CancellationToken canceller)
@@ -104,18 +101,15 @@ public sealed class EquipmentService(
 
     private void OnAdded(IItemEntity item)
     {
-        UseIfGained(item);
         if (item is not IEquipmentEntity { AutoEquip: true } equipment || !playerSpawner.Spawned) return;
         PutOn(equipment);
         Store(equipment, sessionCanceller).Forget();
     }
 
-    private void UseIfGained(IItemEntity item)
+    private void OnGained(IItemEntity item, long amount)
     {
-        if (item is not IConsumableItemEntity { AutoUse: true } consumable) return;
-        var gained = consumable.Count > _consumableCounts.GetValueOrDefault(consumable);
-        _consumableCounts[consumable] = consumable.Count;
         // What drops in a run was already used when it flew to the player.
-        if (gained && playerSpawner.Spawned && levelManager.Active?.Entity is not ICityLevelEntity) consumable.Use(playerSpawner.Player.Pawn);
+        if (item is not IConsumableItemEntity { AutoUse: true } consumable || levelManager.Active?.Entity is ICityLevelEntity) return;
+        for (var i = 0; i < amount && playerSpawner.Spawned; i++) consumable.Use(playerSpawner.Player.Pawn);
     }
 }

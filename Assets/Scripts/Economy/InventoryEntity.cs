@@ -19,6 +19,9 @@ public sealed class InventoryEntity
     /// <summary>Raised whenever the server names an item or a cost is taken, even if the count stays the same.</summary>
     public event Action<IItemEntity>? OnUpdated;
 
+    /// <summary>Raised with how many more of the item the server names than before.</summary>
+    public event Action<IItemEntity, long>? OnGained;
+
     /// <summary>Raised for pieces that were burned. Items that stack stay, with a count of 0.</summary>
     public event Action<IItemEntity>? OnRemoved;
 
@@ -56,4 +59,6 @@ public sealed class InventoryEntity
     }
 
     public void Update(IItemEntity entity) => OnUpdated.TryInvoke(entity);
+
+    public void Gain(IItemEntity entity, long amount) => OnGained.TryInvoke(entity, amount);
 }

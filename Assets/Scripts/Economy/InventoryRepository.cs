@@ -57,9 +57,12 @@ public sealed class InventoryRepository(
             var gone = item.Count <= 0 && !string.IsNullOrEmpty(item.InstanceId);
             if (gone || item.Category == RecipeCategory || itemRepository.Get<IItemEntity>(item) is not { } entity) continue;
             // The entity may have been cached earlier for a cost or a reward, so even a new one is patched.
+            var owned = _entity.TryGetItem(entity.Id, out _);
+            var before = owned ? entity.Count : 0;
             itemRepository.Patch(entity, item);
-            if (_entity.TryGetItem(entity.Id, out _)) _entity.Update(entity);
+            if (owned) _entity.Update(entity);
             else _entity.Add(entity);
+            if (entity.Count > before) _entity.Gain(entity, entity.Count - before);
         }
     }
 

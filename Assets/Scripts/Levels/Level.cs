@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading;
+using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Ads;
 using Tarnwick.Cutscenes;
@@ -12,7 +13,6 @@ using Tarnwick.Players;
 using Tarnwick.Server.ObjectStates;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups;
-using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility;
 
 namespace Tarnwick.Levels;
@@ -28,6 +28,7 @@ public sealed class Level : Component
     private ScreenManager _screenManager = null!;
     private PlayerSpawner _playerSpawner = null!;
     private FeatureService _featureService = null!;
+    private PlayerPlaceService _place = null!;
 
     /// <summary>The first one is where a new player comes in.</summary>
     [Authored(Required = true)] private IReadOnlyList<Transform> playerSpawnPoints = [];
@@ -50,10 +51,11 @@ public sealed class Level : Component
 
     public void Construct(
         ILevelEntity entity, LevelObjects objects, CutsceneHandler cutsceneHandler, ObjectStateSystem objectStates,
-        AdsManager adsManager, ScreenManager screenManager, PlayerSpawner playerSpawner, FeatureService featureService)
+        AdsManager adsManager, ScreenManager screenManager, PlayerSpawner playerSpawner, FeatureService featureService,
+        PlayerPlaceService place)
     {
         (Entity, Objects, CutsceneHandler, _objectStates) = (entity, objects, cutsceneHandler, objectStates);
-        (_adsManager, _screenManager, _playerSpawner, _featureService) = (adsManager, screenManager, playerSpawner, featureService);
+        (_adsManager, _screenManager, _playerSpawner, _featureService, _place) = (adsManager, screenManager, playerSpawner, featureService, place);
     }
 
     public void DisableNpcs(string requestId)
@@ -96,7 +98,13 @@ public sealed class Level : Component
     {
         if (!_playerSpawner.Spawned || _featureService.Unlocked(ToolBoosterFeature)) return;
         _featureService.UnlockAsync(ToolBoosterFeature, CancellationToken.None).Forget();
-        if (!_playerSpawner.Player.Booster.Permanent && _screenManager.TryGet<GameplayScreen>(out var screen)) screen.Popups.Open<FreeBoosterPopup>(default);
+        if (PlexoraConfig.remoteConfig.toolBooster.enabled && !_playerSpawner.Player.Booster.Permanent) GiveFreeBoost().Forget();
+    }
+
+    private async Task GiveFreeBoost()
+    {
+        await _place.WaitForStreet(Lifetime);
+        _screenManager.OpenPopup<FreeBoosterPopup>(default);
     }
 
     /// <summary>Skips NPCs that have never moved.</summary>

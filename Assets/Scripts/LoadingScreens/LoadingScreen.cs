@@ -93,16 +93,14 @@ public sealed class LoadingScreen : CanvasComponent
     /// <summary>From 0 to 1. The callback runs when the bar has got there.</summary>
     public void SetProgress(float value, Action? onUpdated = null)
     {
-        ShowPercentage(value);
         _fill?.Kill();
-        _fill = progressBar.FillImage.FillTo(value, fillDuration).Ease(Ease.OutCubic).Unscaled().OnComplete(() => onUpdated.TryInvoke());
+        _fill = Tweens.Run(progressBar.FillImage.FillAmount, value, fillDuration, Fill).Ease(Ease.OutCubic).Unscaled().OnComplete(() => onUpdated.TryInvoke());
     }
 
     public void SetProgressInstant(float value)
     {
         _fill?.Kill();
-        progressBar.FillImage.FillAmount = value;
-        ShowPercentage(value);
+        Fill(value);
     }
 
     public void ClearProgress() => SetProgressInstant(0);
@@ -149,6 +147,10 @@ public sealed class LoadingScreen : CanvasComponent
         progressBarPanel.Show(seconds);
     }
 
-    private void ShowPercentage(float value) =>
+    /// <summary>The number follows the bar, or it would stand over an empty one while a frame takes long.</summary>
+    private void Fill(float value)
+    {
+        progressBar.FillImage.FillAmount = value;
         progressBar.Title!.Text = string.Create(CultureInfo.InvariantCulture, $"{(int)Math.Round(value * 100f)}%");
+    }
 }

@@ -7,6 +7,7 @@ using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Cutscenes;
 using Tarnwick.Interactions;
+using Tarnwick.Players;
 using Tarnwick.UIManagement.Indicators;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Utility.Tools;
@@ -30,14 +31,19 @@ public enum ObjectiveOptions
 /// </summary>
 public sealed class Objective : Component, IObjectRandomizerComponent
 {
+    /// <summary>Nearer than this, the arrow would cover the player and his fight.</summary>
+    private const float Arrived = 2.6f;
+
     private PoolManager _poolManager = null!;
     private ScreenSpaceIndicatorFactory _indicatorFactory = null!;
     private CutsceneHandler _cutscenes = null!;
+    private PlayerSpawner _playerSpawner = null!;
     private SceneObject _arrowTemplate = null!;
     private SceneObject? _arrow;
     private ScreenSpaceIndicator? _indicator;
     private Transform? _followed;
     private List<Interaction> _zones = [];
+    private bool _done;
 
     /// <summary>The arrow moves with this. Without it the arrow stays where the marker stood.</summary>
     [Authored] private Transform? arrowParent;
@@ -78,7 +84,7 @@ public sealed class Objective : Component, IObjectRandomizerComponent
         {
             if (field == value) return;
             field = value;
-            Disable();
+            Hide();
             Enable();
         }
     }
@@ -89,9 +95,11 @@ public sealed class Objective : Component, IObjectRandomizerComponent
         set => Enabled = value;
     }
 
-    public void Construct(PoolManager poolManager, AssetManager assetManager, ScreenSpaceIndicatorFactory indicatorFactory, CutsceneHandler cutscenes)
+    public void Construct(
+        PoolManager poolManager, AssetManager assetManager, ScreenSpaceIndicatorFactory indicatorFactory, CutsceneHandler cutscenes,
+        PlayerSpawner playerSpawner)
     {
-        (_poolManager, _indicatorFactory, _cutscenes) = (poolManager, indicatorFactory, cutscenes);
+        (_poolManager, _indicatorFactory, _cutscenes, _playerSpawner) = (poolManager, indicatorFactory, cutscenes, playerSpawner);
         _arrowTemplate = assetManager.References.ObjectiveArrow;
     }
 
@@ -100,7 +108,49 @@ public sealed class Objective : Component, IObjectRandomizerComponent
     [Callable]
     public void Enable()
     {
-        if (Shown || Tracking is null || !ActiveAndEnabled) return;
+        _done = false;
+        Show();
+    }
+
+    /// <summary>The marker's share of the work is done. It stays hidden until it is enabled or another objective begins.</summary>
+    [Callable]
+    public void Disable()
+    {
+        _done = true;
+        Hide();
+    }
+
+    /// <summary>Arrow and icon go with that object from now on, as with an enemy that leaves its post.</summary>
+    public void Follow(Transform target)
+    {
+        _followed = target;
+        if (!Shown) return;
+        Hide();
+        Show();
+    }
+
+    // Coming back from the map enables the whole level again.
+    protected override void Enabling() => Show();
+
+    protected override void Updating()
+    {
+        if (!_arrow.IsAlive()) return;
+        if (_followed.IsAlive()) _arrow.Transform.Position = _followed.Position + arrowPosition;
+        // One sign is enough: the arrow, or the icon that shows the way to it.
+        _arrow.Transform.Children[0].Object.SetActive(_indicator is not { Shown: true } && !IsPlayerThere());
+    }
+
+    protected override void Disabling() => Hide();
+
+    protected override void Destroying()
+    {
+        Tracking = null;
+        OnDestroyed.TryInvoke(this);
+    }
+
+    private void Show()
+    {
+        if (_done || Shown || Tracking is null || !ActiveAndEnabled) return;
         Shown = true;
         if (Options.HasFlag(ObjectiveOptions.Arrow)) SpawnArrow();
         if (!Options.HasFlag(ObjectiveOptions.ScreenSpaceIndicator)) return;
@@ -109,37 +159,15 @@ public sealed class Objective : Component, IObjectRandomizerComponent
             _followed ?? Transform, sprite, InsideBoundsBehaviour.Hide, "", TopPadding: 390, RightPadding: 24, BottomPadding: 226, LeftPadding: 24));
     }
 
-    /// <summary>Arrow and icon go with that object from now on, as with an enemy that leaves its post.</summary>
-    public void Follow(Transform target)
-    {
-        _followed = target;
-        if (!Shown) return;
-        Disable();
-        Enable();
-    }
-
-    [Callable]
-    public void Disable()
+    private void Hide()
     {
         if (_arrow is not null) ReturnArrow(_arrow);
         if (_indicator.IsAlive()) _indicatorFactory.Return(_indicator);
         (_arrow, _indicator, Shown) = (null, null, false);
     }
 
-    protected override void Enabling() => Enable();
-
-    protected override void Updating()
-    {
-        if (_arrow is not null && _followed.IsAlive()) _arrow.Transform.Position = _followed.Position + arrowPosition;
-    }
-
-    protected override void Disabling() => Disable();
-
-    protected override void Destroying()
-    {
-        Tracking = null;
-        OnDestroyed.TryInvoke(this);
-    }
+    private bool IsPlayerThere() =>
+        _playerSpawner is { Spawned: true, Player.Pawn: { } pawn } && Vector3.Distance(pawn.Transform.Position, (_followed ?? Transform).Position) < Arrived;
 
     private void SpawnArrow()
     {

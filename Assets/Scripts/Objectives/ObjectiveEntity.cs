@@ -42,6 +42,9 @@ public sealed class ObjectiveEntity(AssetReference icon, int maxProgress) : IDis
     /// <summary>Whether the player has to fly there.</summary>
     public bool OnMap => Type is ObjectiveType.VISIT_LEVEL or ObjectiveType.DISTRICT or ObjectiveType.HEIST || District != "";
 
+    /// <summary>Whether it is done among the player's gear.</summary>
+    public bool InInventory => Type is ObjectiveType.CHANGE_EQUIPMENT or ObjectiveType.REACH_POWER;
+
     /// <summary>The caption below the icon.</summary>
     public string IconDescription { get; init; } = "";
 

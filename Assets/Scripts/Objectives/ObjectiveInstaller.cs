@@ -11,6 +11,9 @@ public sealed partial class ObjectiveInstaller : Installer
     /// <summary>It points the way to the map.</summary>
     [Authored(Required = true)] private TutorialSequenceRecord mapHint = null!;
 
+    /// <summary>It points at the inventory.</summary>
+    [Authored(Required = true)] private TutorialSequenceRecord gearHint = null!;
+
     public override void InstallBindings()
     {
         Container.BindAll<ObjectiveTrackerManager>();
@@ -20,6 +23,7 @@ public sealed partial class ObjectiveInstaller : Installer
         Container.BindAll<ObjectiveShowcase>();
         Container.BindAll<ObjectiveShowcaseUpdater>();
         Container.BindAll<ObjectiveShowcaseTutorial>().With(mapHint);
+        Container.BindAll<ObjectiveGearHint>().With(gearHint);
         Container.Bind<ObjectivePanelUI>().FromScene();
         Container.Bind<ObjectivePanelUIAnimations>().FromScene();
         Container.Bind<ObjectiveRequirementPanelUI>().FromScene();

@@ -36,6 +36,9 @@ public sealed class Player : Component
     public PlayerControls Controls { get; private set; } = null!;
     public PlayerBooster Booster { get; private set; } = null!;
 
+    /// <summary>The pawn walks, fights or works on something.</summary>
+    public bool Busy => Pawn.Movement.Moving || Pawn.Combat.InCombat || Pawn.Combat.Focus is not null;
+
     public bool SilhouetteEnabled => _disableSilhouetteRequests.Empty;
 
     public PlayerStateType State

@@ -32,6 +32,9 @@ public sealed class PlayerMovementControls : Component
     /// <summary>Where on the screen the drag began.</summary>
     public event Action<Vector2>? OnDragStart;
 
+    /// <summary>A key leads the player.</summary>
+    public event Action? OnKey;
+
     /// <summary>How far the stick is pushed: 1 is all the way.</summary>
     public event Action<Vector2>? OnDrag;
 
@@ -95,7 +98,9 @@ public sealed class PlayerMovementControls : Component
     private void OnMove(InputContext context)
     {
         // Under a popup these keys select buttons. Who walks already may stop.
-        if (!_dragging && (context.Value == Vector2.Zero || !ClickTargets.WorldIsCovered)) Lead(context.Value);
+        if (_dragging || (context.Value != Vector2.Zero && ClickTargets.WorldIsCovered)) return;
+        Lead(context.Value);
+        if (context.Value != Vector2.Zero) OnKey.TryInvoke();
     }
 
     private void ResetMovement()

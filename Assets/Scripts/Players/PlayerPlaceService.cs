@@ -42,14 +42,21 @@ public sealed class PlayerPlaceService(LoadingScreen loadingScreen, Lazy<ScreenM
     public bool OnTheWay { get; private set; }
 
     /// <summary>The player stands in the street, and nothing else fills the window. A popup may be open: whoever minds it asks for that too.</summary>
-    public bool FreeInStreet => !OnTheWay && Current is PlayerPlace.Street
-        && !loadingScreen.Visible && !loadingScreen.Toggling && !cutsceneHandler.Value.Playing && screenManager.Value.Active is GameplayScreen;
+    public bool FreeInStreet => Current is PlayerPlace.Street && FreeInTown;
+
+    /// <summary>Like <see cref="FreeInStreet"/>, but the player may also look at the town from the drone.</summary>
+    public bool FreeInTown => !OnTheWay && Current is PlayerPlace.Street or PlayerPlace.Drone
+        && !loadingScreen.Visible && !loadingScreen.Toggling && !cutsceneHandler.Value.Playing
+        && screenManager.Value.Active is GameplayScreen or OverviewScreen;
 
     /// <summary>
     /// Waits until the player is <see cref="FreeInStreet"/>. The wait goes on while the level's scene is disabled, so a step of the story
     /// that needs the street can start it from anywhere.
     /// </summary>
-    public Task WaitForStreet(CancellationToken canceller) => Tasks.WaitUntil(() => FreeInStreet, canceller);
+    public Task WaitForStreet(CancellationToken canceller) => FreeInStreet ? Task.CompletedTask : Tasks.WaitUntil(() => FreeInStreet, canceller);
+
+    /// <summary>Waits until the player is <see cref="FreeInTown"/>.</summary>
+    public Task WaitForTown(CancellationToken canceller) => FreeInTown ? Task.CompletedTask : Tasks.WaitUntil(() => FreeInTown, canceller);
 
     public void Leave(PlayerPlace destination) => Set(Current, destination, onTheWay: true);
 

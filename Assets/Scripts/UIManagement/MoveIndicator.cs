@@ -74,7 +74,7 @@ public sealed class MoveIndicator : CanvasComponent
         Stop();
         if (_playerSpawner.Spawned) Follow(_playerSpawner.Player);
         _playerSpawner.OnSpawned += Follow;
-        Tweens.Later(showDelay, Show).For(this);
+        Tweens.Later(showDelay, ShowUnlessWalking).For(this);
     }
 
     private void HideInstant()
@@ -96,6 +96,13 @@ public sealed class MoveIndicator : CanvasComponent
         _movement?.OnMoveStart -= OnPlayerInput;
         _movement = player.Pawn.Movement;
         _movement.OnMoveStart += OnPlayerInput;
+    }
+
+    /// <summary>A key that was held through the loading screen gives no start of a move.</summary>
+    private void ShowUnlessWalking()
+    {
+        if (_movement is { Moving: true }) OnPlayerInput();
+        else Show();
     }
 
     private void Show()

@@ -15,7 +15,7 @@ namespace Tarnwick.Worlds;
 
 /// <summary>
 /// Hangs an arrow over the district that the story asks for. While that district is selected, it hangs over the heist, or over the first place
-/// if the story names none.
+/// if the story names none. When the district is locked, the arrow shows the one that has to be claimed first.
 /// </summary>
 public sealed class WorldObjectiveShowcase(ILogger logger, World world, PoolManager poolManager, AssetManager assetManager, ObjectiveTrackerManager trackers)
     : IInitialize, IDisposable
@@ -41,6 +41,8 @@ public sealed class WorldObjectiveShowcase(ILogger logger, World world, PoolMana
         whileOpen.Add(() => trackers.OnStarted += OnStarted, () => trackers.OnStarted -= OnStarted);
         whileOpen.Add(() => trackers.OnStopped += OnStopped, () => trackers.OnStopped -= OnStopped);
         whileOpen.Add(() => selection.OnSelectedDistrictChange += OnSelected, () => selection.OnSelectedDistrictChange -= OnSelected);
+        foreach (var district in world.ActiveCity.Districts)
+            whileOpen.Add(() => district.Entity.OnStateChanged += OnDistrictChanged, () => district.Entity.OnStateChanged -= OnDistrictChanged);
         whileOpen.Add(() => OnStarted(trackers.GetTracked(ObjectiveCatalogues.MAIN)), Deactivate);
     }
 
@@ -56,6 +58,11 @@ public sealed class WorldObjectiveShowcase(ILogger logger, World world, PoolMana
 
     private void OnSelected(DistrictSelectionArgs args) => PlaceArrow();
 
+    private void OnDistrictChanged(DistrictStateChangeArgs change)
+    {
+        if (_objective is not null) Activate(_objective);
+    }
+
     private void Activate(ObjectiveEntity objective)
     {
         var (districtId, locationId) = objective.Requirements switch
@@ -69,7 +76,8 @@ public sealed class WorldObjectiveShowcase(ILogger logger, World world, PoolMana
             logger.Error($"[WorldObjectiveShowcase] District {districtId} not found");
         else
         {
-            (_objective, ActiveDistrict, _locationId) = (objective, target, locationId);
+            var first = Array.Find(world.ActiveCity.Districts, district => district.Entity == target.Entity.FirstOpen)!;
+            (_objective, ActiveDistrict, _locationId) = (objective, first, first == target ? locationId : null);
             _arrow ??= poolManager.Spawn(assetManager.References.ObjectiveArrow);
             (_arrow.Transform.Rotation, _arrow.Transform.LocalScale) = (Quaternion.Identity, new Vector3(ArrowScale));
             PlaceArrow();

@@ -9,7 +9,7 @@ internal sealed class Scatter : Layer
     [Authored]
     public int Count { get; set; } = 8;
 
-    /// <summary>Within so many seconds; more of them come early.</summary>
+    /// <summary>The seconds over which they are scattered. More of them come early.</summary>
     [Authored]
     public float Over { get; set; } = 0.2f;
 

@@ -16,7 +16,7 @@ internal sealed class Obstacle : Shape
         into.Obstacles.Add(new Block(Vector3.Transform(new Vector3(0, Size.Y / 2, 0), into.Place), turn, Size * Vector3.Abs(scale)));
     }
 
-    /// <summary>One of them as it lies in the finished model.</summary>
+    /// <summary>An obstacle with its place in the finished model.</summary>
     internal readonly record struct Block(Vector3 Center, Quaternion Turn, Vector3 Size)
     {
         public static void Add(IReadOnlyList<Block> blocks, SceneObject owner)
@@ -24,7 +24,7 @@ internal sealed class Obstacle : Shape
             foreach (var block in blocks)
             {
                 var holder = owner;
-                // A collider lies as its object does, so one that lies askew needs an object for itself.
+                // A collider has the rotation of its object, so a rotated one needs an object of its own.
                 if (MathF.Abs(block.Turn.W) < 0.9999f)
                 {
                     holder = new SceneObject(nameof(Obstacle), false) { Layer = owner.Layer };

@@ -29,7 +29,7 @@ internal sealed unsafe class StillBuffer : IDisposable
 
     public int IndexCount { get; private set; }
 
-    /// <summary>Gives back the room too, since the next level may be much smaller.</summary>
+    /// <summary>Frees the memory too, because the next level may be much smaller.</summary>
     public void Clear()
     {
         VertexCount = IndexCount = _vertexRoom = _indexRoom = 0;

@@ -20,7 +20,7 @@ internal sealed class StillMeshes : IDisposable
     /// <summary>Increases whenever a mesh is added or removed.</summary>
     public int Version { get; private set; }
 
-    /// <summary>Gives the number by which it can be removed.</summary>
+    /// <summary>Returns a number with which the mesh can be removed.</summary>
     public int Add(MeshRenderer owner)
     {
         var (mesh, world) = (owner.Mesh!.Data, owner.Transform.ToWorld);
@@ -89,7 +89,7 @@ internal sealed class StillMeshes : IDisposable
 
     private void Draw(int runs) => _buffer.Draw(_counts.AsSpan(0, runs), _offsets.AsSpan(0, runs));
 
-    /// <summary>Collects what is in view, neighbours in the buffer as one run. Gives the number of runs.</summary>
+    /// <summary>Collects what is in view. Neighbours in the buffer form one run. Returns the number of runs.</summary>
     private int Find(in PassView view)
     {
         var (runs, end) = (0, -1);

@@ -17,7 +17,7 @@ internal static class CanvasPainter
         var clip = canvas.IsRoot && canvas.Mode == CanvasMode.Overlay ? root.Rect : Endless;
         if (!reach.Overlaps(clip)) return;
         pen.Density = density;
-        Visit(root, pen, Matrix3x2.Identity, clip, 1);
+        Visit(root, pen, Matrix3x2.Identity, clip, 1, false);
     }
 
     /// <summary>The product of the alphas of all canvas groups above a canvas.</summary>
@@ -34,13 +34,14 @@ internal static class CanvasPainter
         return alpha;
     }
 
-    private static void Visit(RectTransform node, CanvasPen pen, in Matrix3x2 matrix, Rect clip, float alpha)
+    private static void Visit(RectTransform node, CanvasPen pen, in Matrix3x2 matrix, Rect clip, float alpha, bool lit)
     {
         if (node.Group is { } group) alpha = group.IgnoreParentGroups ? group.Alpha : alpha * group.Alpha;
         if (alpha <= 0.002f) return;
+        lit |= node.Lit;
         if (node.Graphic is { } graphic)
         {
-            (pen.Matrix, pen.Clip, pen.Alpha, pen.Grey) = (matrix, clip, alpha, graphic.Grey);
+            (pen.Matrix, pen.Clip, pen.Alpha, pen.Grey, pen.Lit) = (matrix, clip, alpha, graphic.Grey, lit);
             try
             {
                 graphic.Draw(pen);
@@ -57,7 +58,7 @@ internal static class CanvasPainter
         {
             if (children[i] is not RectTransform { Object.ActiveSelf: true, Canvas: not { HasOwnMesh: true } } child) continue;
             var place = child.ToParent * matrix;
-            if (child.Reach.Transform(place).Overlaps(clip)) Visit(child, pen, place, clip, alpha);
+            if (child.Reach.Transform(place).Overlaps(clip)) Visit(child, pen, place, clip, alpha, lit);
         }
     }
 }

@@ -14,6 +14,7 @@ public sealed class CanvasPen
     internal Rect Clip;
     internal float Alpha = 1;
     internal bool Grey;
+    internal bool Lit;
 
     /// <summary>The number of pixels per unit of the canvas. Sprites are rasterised for this size.</summary>
     public float Density { get; internal set; } = 1;
@@ -70,6 +71,7 @@ public sealed class CanvasPen
         if (min.X >= high.X || min.Y >= high.Y || max.X <= low.X || max.Y <= low.Y) return;
         var bits = Pack(color);
         if (Grey) ink = ink with { Grey = 255 };
+        if (Lit) ink = ink with { Kind = (byte)(ink.Kind + InkKind.Lit) };
         if (min.X >= low.X && min.Y >= low.Y && max.X <= high.X && max.Y <= high.Y)
         {
             Put(texture, corners, 0, 1, 2, 3, bits, ink);

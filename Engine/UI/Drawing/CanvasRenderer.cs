@@ -39,12 +39,15 @@ internal static class CanvasRenderer
             float blend = max(fwidth(texel.a) * 0.6, atInk.z / 255.0) + 0.001;
             float edge = atInk.y / 255.0;
             float letter = smoothstep(edge - blend, edge + blend, texel.a);
-            if (atInk.x > 2.5) texel = vec4(1.0 - texel.a);
-            else if (atInk.x > 1.5) texel = vec4(texel.rgb * texel.a, texel.a);
-            else if (atInk.x > 0.5) texel = vec4(letter);
+            float lit = step(7.5, atInk.x);
+            float kind = atInk.x - 8.0 * lit;
+            if (kind > 2.5) texel = vec4(1.0 - texel.a);
+            else if (kind > 1.5) texel = vec4(texel.rgb * texel.a, texel.a);
+            else if (kind > 0.5) texel = vec4(letter);
             vec4 color = texel * atColor;
             float grey = dot(color.rgb, vec3(0.30, 0.59, 0.11));
-            result = vec4(mix(color.rgb, vec3(grey), atInk.w / 255.0), color.a);
+            color.rgb = mix(color.rgb, vec3(grey), atInk.w / 255.0);
+            result = vec4(mix(color.rgb, vec3(color.a), 0.24 * lit), color.a);
         }
         """;
 

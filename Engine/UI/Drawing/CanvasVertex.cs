@@ -28,6 +28,9 @@ internal static class InkKind
 
     /// <summary>A picture used as a hole: nothing is drawn where it is solid.</summary>
     public const byte Hole = 3;
+
+    /// <summary>Added to each of the others: nearer to white.</summary>
+    public const byte Lit = 8;
 }
 
 /// <summary>The texture coordinates at the four edges of a quad.</summary>

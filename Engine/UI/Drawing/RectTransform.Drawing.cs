@@ -13,6 +13,9 @@ public sealed partial class RectTransform
     internal RectMask? Mask;
     internal Canvas? Canvas;
 
+    /// <summary>Drawn a little brighter, with all that hangs below it.</summary>
+    internal bool Lit;
+
     /// <summary>True if this rectangle or anything below it must be drawn again.</summary>
     internal bool Stale => _stale;
 

@@ -50,6 +50,7 @@ public static class Pointers
 
     internal static void Begin()
     {
+        HoverLight.Begin();
         KeyPress.Forget();
         foreach (var press in Presses) press.Forget();
         _hovered = null;
@@ -67,6 +68,7 @@ public static class Pointers
 
     private static void Run()
     {
+        HoverLight.Run();
         if (Input.TouchMoved(0) || Input.Scroll != Vector2.Zero) RunHover();
         foreach (var press in Presses) press.Run();
     }

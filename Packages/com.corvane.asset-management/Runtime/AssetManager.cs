@@ -36,7 +36,7 @@ public class AssetManager : Component
         if (Check(address, "request", InvalidAddress)) Open(address).Request(onLoaded, onFailed);
     }
 
-    /// <summary>Gives the component on the root of a template.</summary>
+    /// <summary>Loads a template and passes on the component on its root.</summary>
     public void RequestComponent<TComponent>(
         AssetReference reference, Action<TComponent>? onLoaded = null, Action<Exception>? onFailed = null)
         where TComponent : class

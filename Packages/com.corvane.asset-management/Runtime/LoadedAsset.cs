@@ -24,7 +24,7 @@ public sealed class LoadedAsset
         Loading = 1,
         Loaded = 2,
 
-        /// <summary>Nobody uses it any more; it takes no further requests.</summary>
+        /// <summary>It isn't used any more and takes no further requests.</summary>
         Released = 3,
     }
 
@@ -57,7 +57,7 @@ public sealed class LoadedAsset
             return true;
         }, typeof(TComponent));
 
-    /// <summary>True when nobody is left.</summary>
+    /// <summary>Returns true if no references are left.</summary>
     internal bool Release(int instances)
     {
         Instances -= instances;

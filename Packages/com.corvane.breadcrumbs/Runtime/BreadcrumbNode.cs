@@ -20,7 +20,7 @@ public class BreadcrumbNode(string key)
 
     public void Decrement() => Count(-1);
 
-    /// <summary>Tells a leaf what lies above it, the root first.</summary>
+    /// <summary>Sets the ancestors of a leaf, root first.</summary>
     public void SetPathUp(IEnumerable<BreadcrumbNode> ancestors) => _pathUp = [.. ancestors];
 
     /// <summary>The whole path of a leaf, from the root.</summary>

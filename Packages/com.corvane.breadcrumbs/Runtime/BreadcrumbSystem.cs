@@ -58,7 +58,7 @@ public class BreadcrumbSystem
         OnLeafValueChanged?.Invoke();
     }
 
-    /// <summary>None for a path that can't name a node: one with an empty key, or with a key twice.</summary>
+    /// <summary>Returns an empty list for an invalid path: one with an empty key, or with the same key twice.</summary>
     private static string[] GetKeysFromPath(string? path)
     {
         if (string.IsNullOrEmpty(path)) return [];
@@ -98,7 +98,7 @@ public class BreadcrumbSystem
         return true;
     }
 
-    /// <summary>Refuses to hang anything below a badge.</summary>
+    /// <summary>Returns false if the path would add something below a badge.</summary>
     private bool CanCreatePath(string[] keys)
     {
         BreadcrumbNode? parent = null;
@@ -111,7 +111,7 @@ public class BreadcrumbSystem
         return keys.Length > 0;
     }
 
-    /// <summary>Goes on from the last node that exists, and gives the new ones.</summary>
+    /// <summary>Adds the missing nodes of a path and returns them.</summary>
     private List<BreadcrumbNode> CreatePath(string[] keys)
     {
         var known = keys.Length == 1 ? 0 : keys.TakeWhile(_firstByKey.ContainsKey).Count();

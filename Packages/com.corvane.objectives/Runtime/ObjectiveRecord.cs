@@ -13,6 +13,6 @@ public class ObjectiveRecord : Asset, IObjectiveRecord
     [Authored] public AssetReference Sprite { get; internal set; }
     [Authored(Required = true)] public int MaxProgress { get; internal set; }
 
-    /// <summary>None for an objective outside any catalogue.</summary>
+    /// <summary>Null for an objective outside any catalogue.</summary>
     public string? CatalogueId => catalogue?.Id;
 }

@@ -86,7 +86,7 @@ public sealed class Pool
         _returning.Clear();
     }
 
-    /// <summary>Forgets the copies that others have destroyed, and leaves the manager when none is left.</summary>
+    /// <summary>Removes copies that other code has destroyed. If none is left, the pool leaves the manager.</summary>
     public void Clean()
     {
         _active.RemoveWhere(copy => !copy.IsAlive());

@@ -37,7 +37,7 @@ public sealed class PoolManager : Component
         return pool.Get(enable);
     }
 
-    /// <summary>Gives the copy's component of that type; none when it has none.</summary>
+    /// <summary>Spawns a copy and returns its component of that type, or null.</summary>
     public TObject? Spawn<TObject>(SceneObject prefab, PoolSettings? settings = null, bool enable = true)
         where TObject : class =>
         Spawn(prefab, settings, enable).Get<TObject>();

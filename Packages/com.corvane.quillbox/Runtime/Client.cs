@@ -36,7 +36,7 @@ public class Client
         _authenticationHeader = new AuthenticationHeaderValue("Bearer", apiKey);
     }
 
-    /// <summary>None when the service has no answer, an empty list when it couldn't be asked.</summary>
+    /// <summary>Returns null if the service has no answer, and an empty list if it couldn't be reached.</summary>
     public Task<List<Snapshot>?> FetchSnapshots() => Send<List<Snapshot>>(HttpMethod.Get, "/snapshots", null, []);
 
     /// <summary>Dots alone are no id: no escaping keeps them from leading to another path.</summary>

@@ -7,6 +7,6 @@ public interface IDateTimeProvider
 {
     DateTime Now { get; }
 
-    /// <summary>Completes when the provider knows the time anew.</summary>
+    /// <summary>Completes when the time has been synchronised.</summary>
     Task Sync();
 }

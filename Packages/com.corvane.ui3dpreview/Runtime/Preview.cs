@@ -69,7 +69,7 @@ public class Preview : CanvasComponent
         OnShow?.Invoke();
     }
 
-    /// <summary>Gives up the stage and the picture. The next showing makes new ones.</summary>
+    /// <summary>Releases the stage and the picture. They are created again when the preview is next shown.</summary>
     public virtual void Release()
     {
         if (Image.IsAlive()) Image.Sprite = null;

@@ -42,7 +42,7 @@ public sealed class PreviewCamera : Component
 
     protected override void LateUpdating()
     {
-        // Interfaces live on while the game stands still.
+        // Use real time, because the interface also runs in a pause.
         _timeSinceLastRender += Time.RealDelta;
         if (!_environment.Preview.Object.ActiveInHierarchy) return;
         if (Performance.limitFrameRate && _timeSinceLastRender < TimeBetweenFrames) return;
@@ -59,7 +59,7 @@ public sealed class PreviewCamera : Component
 
     private void OnSettingsChanged()
     {
-        // It draws only when told to.
+        // The camera renders only on request.
         _camera.Enabled = false;
         _camera.Transform.LocalPosition = _settings.Position;
         pivot.LocalRotation = Rotations.FromEuler(_settings.Rotation);

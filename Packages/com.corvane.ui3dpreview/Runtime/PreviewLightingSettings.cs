@@ -4,7 +4,7 @@ using Engine;
 
 namespace Corvane.UI3DPreview;
 
-/// <summary>A light of the preview's own. Without it the object stands in the light of the world.</summary>
+/// <summary>The preview's own light. Without it, the object is lit by the world's light.</summary>
 public sealed class PreviewLightingSettings
 {
     public event Action? OnChanged;

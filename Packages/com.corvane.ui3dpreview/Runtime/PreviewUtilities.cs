@@ -11,6 +11,6 @@ internal static class PreviewUtilities
 
     private static int _previewTotal;
 
-    /// <summary>A place of its own for each environment, where no other preview's camera looks.</summary>
+    /// <summary>Returns a separate place for each environment, out of view of other previews' cameras.</summary>
     public static Vector3 GetPreviewWorldPosition() => new((_previewTotal++ % Places + 1) * GapBetweenPreviews, 0, 0);
 }

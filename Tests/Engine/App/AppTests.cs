@@ -1,4 +1,5 @@
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Engine.Tests;
 
@@ -38,4 +39,15 @@ public class AppTests : EngineTest
     [InlineData("NVIDIA GeForce RTX 3060/PCIe/SSE2", 12_288, false)]
     public void AGpuThatSharesTheMachinesMemoryIsRecognised(string name, int reportedMemory, bool integrated) =>
         Assert.Equal(integrated, Device.IsIntegratedGraphics(name, reportedMemory));
+
+    [Theory]
+    [InlineData("2000 100 800 600", "2000 100 800 600")]
+    [InlineData("1800 600 800 600", "1920 480 800 600")]
+    [InlineData("-40 20 3000 2000", "0 0 1920 1080")]
+    [InlineData("5000 100 800 600", "560 240 800 600")]
+    public void ARememberedWindowFitsTheDisplaysOfToday(string place, string fitted) =>
+        Assert.Equal(ReadRect(fitted), WindowPlace.Fit(ReadRect(place), [new Rect(0, 0, 1920, 1080), new Rect(1920, 0, 1920, 1080)]));
+
+    private static Rect ReadRect(string text) => text.Split(' ').Select(float.Parse).ToArray() is [var x, var y, var width, var height]
+        ? new Rect(x, y, width, height) : default;
 }

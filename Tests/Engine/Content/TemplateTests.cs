@@ -125,7 +125,7 @@ public class TemplateTests : ContentTest
             Bad.xml:9: <Bell handle> no object is named "Frame" in this file; did you mean "Door/Frame"?
             Bad.xml:9: <Use> finds no template "Templates/Dor"; did you mean "Templates/Door"?
             Self.xml:1: <Use> "Templates/Self" contains itself
-            """, string.Join("\n", TakeErrors().Select(line => line.Message.Split('/', 3)[2]).Order(System.StringComparer.Ordinal)));
+            """, string.Join("\n", TakeErrors().Select(line => line.Message.Split(" Its fields: ")[0].Split('/', 3)[2]).Order(System.StringComparer.Ordinal)));
     }
 }
 

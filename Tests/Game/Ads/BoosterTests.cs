@@ -48,9 +48,14 @@ public sealed class BoosterTests : GameTest
         var before = PlayerPosition;
         HoldKey(Key.W, 0.5f);
         Assert.NotEqual(before, PlayerPosition);
+        Input.Press(Key.S);
+        Seconds(0.2f);
         SkipTime(WholeBoost);
         Assert.Equal(normal, Damage);
         Assert.Equal(["offer-booster"], offers);
+        Seconds(2);
+        Assert.Null(Shown("ShopOffer"));
+        Input.Release(Key.S);
         Press("ShopOffer/*/Close");
 
         Press(Button);

@@ -74,6 +74,11 @@ public sealed class DroneTests : GameTest
         Assert.Equal(slow * settings.ZoomFovRange.Min / settings.Fov, Travel(() => Swipe(middle, middle + left, seconds: 2)), 0.1f);
 
         var player = PlayerPosition;
+        Input.Press(Key.W);
+        Frames(5);
+        Click(middle);
+        Assert.True(Travel(() => Seconds(0.2f)) > 1, "A click stops a key that is held.");
+        Input.Release(Key.W);
         HoldKey(Key.W, 6);
         Assert.Equal(new Vector3(settings.HorizontalPan.Max, start.Y, settings.VerticalPan.Max), Cameras.Position);
         Assert.Equal(player, PlayerPosition);

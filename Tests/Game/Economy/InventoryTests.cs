@@ -5,9 +5,12 @@ using System.Threading.Tasks;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Vehicles;
 using Tarnwick.Pawns.Combat;
+using Tarnwick.Server.Account;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Energies;
 using Tarnwick.Server.Inventory;
+using Tarnwick.Server.Payloads;
+using Tarnwick.Server.PickupNodes;
 using Tarnwick.Utility.Constants;
 using Utility.Exceptions;
 
@@ -42,6 +45,26 @@ public sealed class InventoryTests : ItemTest
     }
 
     [Fact]
+    public void AReplyThatIsOvertakenByANewerOneDoesNotBringBackOldTotals()
+    {
+        Play("have cur-money 100; have res-wood 10");
+        Task collecting;
+        using (Relay.Hold(ServerRpcConstants.PickupNodes.COLLECT))
+        {
+            collecting = Get<PickupNodeSystem>().CollectAsync(
+                new PickupNodeCollectRequest { Nodes = [new PickupNodeCollectRequest.Node { Id = "coins", InstanceId = "coin" }] }, default);
+            RunUntil(() => Relay.Calls(ServerRpcConstants.PickupNodes.COLLECT).Length > 0);
+            Seconds(0.1f);
+            Wait(Server.Running.TakeAsync(Get<UserRepository>().User.Id, new ResourcesPayload { Currencies = new() { ["cur-money"] = 50 }, Items = [] }));
+            Wait(Get<EconomySystem>().RefreshWalletAsync(default));
+            Assert.Equal(60, Count("cur-money"));
+        }
+        Wait(collecting);
+        Seconds(0.1f);
+        Assert.Equal(60, Count("cur-money"));
+    }
+
+    [Fact]
     public void ARefusedOrLostCallLeavesTheCountsAsTheServerHasThem()
     {
         Play("have cur-money 1000; gear veh-ventura level=2");
@@ -70,14 +93,14 @@ public sealed class InventoryTests : ItemTest
     [Fact]
     public void AFirstAidKitHealsAtEveryGain()
     {
-        Play("give con-medkit");
+        Play("give con-medkit 100");
         PlayerPawn.Damage(new DamageContext(null, 80));
         var heals = new List<int>();
         PlayerPawn.OnHeal += heal => heals.Add(heal.Amount);
         Grant(("res-wood", 1));
         Grant(("con-medkit", 1));
-        Grant(("con-medkit", 1));
-        Assert.Equal([25, 25], heals);
+        Grant(("con-medkit", 2));
+        Assert.Equal([25, 25, 25], heals);
     }
 
     [Fact]

@@ -27,8 +27,8 @@ namespace Tarnwick.Tests.Objectives;
 /// <summary>The server's data, the records and the levels name each other by id. This finds an id that one of them lacks.</summary>
 public sealed class StoryContentTests : GameTest
 {
-    // The game scene plays this lesson, not a level.
-    private const string MapHint = "lesson-map-hint";
+    // The game scene plays the hints, and a run the lesson about its end. No level of the story does.
+    private static readonly string[] PlayedElsewhere = ["lesson-map-hint", "lesson-gear-hint", "lesson-run-finish"];
 
     // The level opens the first with its popup and the last after the ending. The claim of Bank Row opens the raids.
     private static readonly string[] UnlockedByThemselves = ["tool-booster", "raids", "ads"];
@@ -62,11 +62,11 @@ public sealed class StoryContentTests : GameTest
         // The saved game has finished every lesson, so its current step is the server's number of steps.
         Same("lesson", Get<TutorialsSystem>().Tutorials.Select(lesson => $"{lesson.Id} with {lesson.CurrentStep} steps"),
             "the records", Records<TutorialSequenceRecord>().Select(record => $"{record.Id} with {record.TutorialStepRecords.Count} steps"));
-        Same("lesson", lessons, "the levels", _placed.OfType<TutorialSequence>().Select(lesson => lesson.Record!.Id).Append(MapHint));
+        Same("lesson", lessons, "the levels", _placed.OfType<TutorialSequence>().Select(lesson => lesson.Record!.Id).Concat(PlayedElsewhere));
         // The saved game has seen every cutscene that the server knows.
         var cutscenes = Get<CutsceneSystem>().Cutscenes.Keys.ToList();
         Same("cutscene", cutscenes, "the records", Records<CutsceneRecord>().Select(record => record.Id));
-        Same("cutscene", cutscenes, "the levels", _placed.OfType<Cutscene>().Select(cutscene => cutscene.Record.Id));
+        Same("cutscene", cutscenes, "the levels", _placed.OfType<Cutscene>().Select(cutscene => cutscene.Record.Id).Append("cutscene-map"));
         Same("feature", Get<FeatureSystem>().Features.Keys.Except(UnlockedByThemselves), "the levels",
             _placed.OfType<FeatureUnlocker>().Select(unlocker => unlocker.Feature)
                 .Concat(_placed.OfType<WorkshopUnlocker>().Select(_ => FeatureConstants.WORKSHOP)));

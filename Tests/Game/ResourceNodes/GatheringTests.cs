@@ -110,10 +110,11 @@ public sealed class GatheringTests : GameTest
         var (start, coin) = (PlayerPosition, PositionOf("Coins4"));
         using (Relay.Refuse(ServerRpcConstants.PickupNodes.COLLECT)) Visit(coin, start);
         Assert.Equal((0, 1), (Count("cur-money"), FindAll<PickupNode>("Coins4").Count));
+        using (Relay.Refuse(ServerRpcConstants.PickupNodes.COLLECT)) Visit(coin, coin);
         TakeErrors();
 
-        Visit(coin, start);
-        Assert.Equal((10, 0), (Count("cur-money"), FindAll<PickupNode>("Coins4").Count));
+        // He only has to stay where he is.
+        RunUntil(() => (Count("cur-money"), FindAll<PickupNode>("Coins4").Count) == (10, 0));
         RestartGame();
         Assert.Equal((10, 0), (Count("cur-money"), FindAll<PickupNode>("Coins4").Count));
     }

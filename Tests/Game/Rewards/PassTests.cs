@@ -4,6 +4,7 @@ using Corvane.Tickwell;
 using Engine;
 using Tarnwick.Businesses;
 using Tarnwick.Economy;
+using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Economy.Items.Vehicles;
 using Tarnwick.Power;
 using Tarnwick.Server.RewardPass;
@@ -67,7 +68,7 @@ public sealed class PassTests : GameTest
     [Fact]
     public void EachKindFollowsItsOwnMeasureAndTheServerAgrees()
     {
-        Play("everything open; business bus-diner 1; gear veh-ventura level=3; heist all");
+        Play("everything open; business bus-diner 1; gear veh-ventura level=3; heist all; gear eq-guard-torso rarity=epic level=15");
         RunUntil(() => Passes.Count == 4);
         var power = Get<PowerService>().Total / 50;
         Assert.Equal((2, power, 2, 1), (Progress("business"), Progress("user"), Progress("vehicle"), Progress("campaign")));
@@ -79,8 +80,10 @@ public sealed class PassTests : GameTest
         foreach (var part in bakery.Components.Values.Where(part => part.Required))
             while (part.Level < 2) Wait(Get<BusinessRepository>().ComponentUpgradeAsync(bakery, part, default));
         Wait(Get<BusinessService>().UpgradeInstantAsync(bakery, default));
-        power = Get<PowerService>().Total / 50;
-        Assert.Equal((3, power, 3, 3), (Progress("business"), Progress("user"), Progress("vehicle"), Progress("campaign")));
+        var vest = Get<Inventory>().Entity.Values.OfType<EquipmentItemEntity>().MaxBy(piece => piece.Power)!;
+        Wait(Get<EquipmentService>().EquipAsync(vest, default));
+        Assert.True(Get<PowerService>().Total / 50 > power);
+        Assert.Equal((3, Get<PowerService>().Total / 50, 3, 3), (Progress("business"), Progress("user"), Progress("vehicle"), Progress("campaign")));
 
         var stored = Wait(Get<RewardPassSystem>().GetAllAsync(default));
         Assert.Equal(Passes.Select(pass => (pass.Id, pass.Progress)).Order(), stored.Select(pass => (pass.Id, pass.Progress)).Order());

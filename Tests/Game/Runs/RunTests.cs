@@ -9,6 +9,7 @@ using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Levels;
+using Tarnwick.Pawns.Combat;
 using Tarnwick.ResourceNodes;
 using Tarnwick.Server.Energies;
 using Tarnwick.Tests.Ads;
@@ -33,7 +34,21 @@ public sealed class RunTests : GameTest
     private const string Poor = $"half the city; have {Money} 0; have {Scrap} 0; have {Gold} 15";
     private const string Fresh = $"everything open; have {Money} 0; have {Scrap} 0; have {Gold} 15";
 
-    public enum Ending { Won, WonWithAdvert, LeftEarly, BoughtBack }
+    public enum Ending { Won, WonWithAdvert, LeftEarly }
+
+    [Fact]
+    public void LeavingTheProgramInARunIsAsked()
+    {
+        Play(Fresh);
+        Start(Depot);
+        PressKey(Key.Escape);
+        Press("Exit/Leave");
+        Press("Confirmation/*/Cancel");
+        Assert.False(App.IsQuitting);
+        Press("Exit/Leave");
+        Press("Confirmation/*/Confirm");
+        Assert.True(App.IsQuitting);
+    }
 
     // The Docks' chest holds 50 money and a piece of gear, a crate 15 money, and a heap 6 scrap. Each objective pays 50 money.
     // The trunk holds 21 scrap, which a wreck on top of that exceeds.
@@ -42,9 +57,7 @@ public sealed class RunTests : GameTest
     [InlineData(Depot, Ending.Won, true, "65 money, 21 scrap, 1 gear", 165, 15)]
     [InlineData(Depot, Ending.WonWithAdvert, true, "74 money, 24 scrap, 1 gear", 174, 15)]
     [InlineData(Depot, Ending.LeftEarly, false, "0 money, 0 scrap, 0 gear", 0, 15)]
-    [InlineData(Depot, Ending.BoughtBack, false, "65 money, 6 scrap, 0 gear", 65, 0)]
     [InlineData("raid-crowbar", Ending.WonWithAdvert, false, "74 money, 7 scrap, 1 gear", 174, 15)]
-    [InlineData("raid-crowbar", Ending.BoughtBack, true, "65 money, 21 scrap, 0 gear", 65, 0)]
     public void TheServerGrantsWhatTheResultShows(string location, Ending ending, bool overflows, string kept, int money, int gold)
     {
         Play($"{(location == Depot ? Fresh : Poor)}; gear to-tool level=3");
@@ -66,7 +79,8 @@ public sealed class RunTests : GameTest
         Assert.Equal(won, Shown("Objectives/Reward") is not null && Text("Objectives/Reward")!.EndsWith(" 100", StringComparison.Ordinal));
 
         if (ending is Ending.WonWithAdvert) WatchAdvert();
-        if (ending is Ending.BoughtBack) Press("Window/Keep");
+        // The goods aren't worth the gold that it costs to keep them.
+        Assert.Null(Shown("Window/Keep"));
         var scrap = ending is Ending.LeftEarly ? 0 : Shows("Resources")[Scrap];
         var shown = ending is Ending.LeftEarly ? Describe(0, 0, 0) : Describe(Shows("Resources")[Money], scrap, won ? Shows("Gear").Values.Sum() : 0);
         Leave(ending is Ending.LeftEarly ? "Buttons/Back" : "Buttons/Claim");
@@ -77,6 +91,24 @@ public sealed class RunTests : GameTest
         Assert.Equal(location == Depot && won, Location(location).Completed);
 
         static string Describe(int money, int scrap, int gear) => $"{money} money, {scrap} scrap, {gear} gear";
+    }
+
+    [Theory]
+    [InlineData(14)]
+    [InlineData(15)]
+    public void GoldKeepsResourcesThatAreWorthItButNoGear(int gold)
+    {
+        Play($"everything open; district all; have {Money} 0; have {Gold} {gold}");
+        var gear = Gear();
+        Start("raid-nest");
+        Find<Chest>().Open();
+        RunUntil(() => Run.CollectedItems.Any());
+        PlayerPawn.Kill();
+        WaitFor("Outcome");
+        Press("Window/Keep");
+        if (gold < 15) AwaitText("Not enough coins");
+        Leave(gold < 15 ? "Buttons/Back" : "Buttons/Claim");
+        Assert.Equal(gold < 15 ? (0, 14, gear) : (1000, 0, gear), (Count(Money), Count(Gold), Gear()));
     }
 
     [Fact]
@@ -113,7 +145,7 @@ public sealed class RunTests : GameTest
     [Fact]
     public void TheClockWarnsAndBustsAndAnOpenTrunkLeadsToOneResult()
     {
-        Play($"{Fresh}; have {Gold} 14");
+        Play(Fresh);
         Start(Depot);
         Break("Crate1");
         Teleport("Getaway/Start");
@@ -130,8 +162,6 @@ public sealed class RunTests : GameTest
         Assert.Single(FindAll<CityLevelEndedPopup>());
         Assert.Equal(("Heist Failed", null), (Text("Outcome"), Shown("Run/Alarm")));
         AwaitText("You got busted");
-        Press("Window/Keep");
-        AwaitText("Not enough coins");
         Leave("Buttons/Back");
 
         Start(Depot);
@@ -151,7 +181,7 @@ public sealed class RunTests : GameTest
         Start(location);
         PlayerPawn.Kill();
         WaitFor("Outcome");
-        Assert.Equal(tooWeak, Shown("Objectives/Advice") is not null && Text("Objectives/Advice")!.Contains("of 130 combat power"));
+        Assert.Equal(tooWeak, Shown("Window/Advice") is not null && Text("Window/Advice")!.Contains("of 130 combat power"));
     }
 
     [Fact]
@@ -376,7 +406,9 @@ public sealed class RunTests : GameTest
     {
         Find<Chest>().Open();
         Break("Crate1");
-        Break("Scrap1");
+        // A boosted blow can fell both stages of the heap at once.
+        Find<ResourceNode>("Scrap1").Damage(new DamageContext(PlayerPawn, 1000));
+        Seconds(2);
         if (!withWreck) return;
         const string Wreck = "Templates/Nodes/Wreck";
         var template = Content.Get<SceneObject>(Wreck).Get<ResourceNode>()!;
@@ -388,6 +420,10 @@ public sealed class RunTests : GameTest
 
     private static void WatchAdvert()
     {
+        Press("Ways/Advert");
+        Adverts.Decline();
+        Seconds(0.5f);
+        Assert.Null(Shown("Resources/BonusActivated"));
         Press("Ways/Advert");
         Adverts.Watch();
         WaitFor("Resources/BonusActivated");

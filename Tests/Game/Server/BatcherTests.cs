@@ -135,6 +135,25 @@ public sealed class BatcherTests : LinkTest
     }
 
     [Fact]
+    public void ALostBatchThatAlwaysFailsHoldsUpNothingNewer()
+    {
+        var add = Batcher("single");
+        Relay.Rule = _ => Task.FromResult<Relay.Reply?>(null);
+        add("lost", 1, Hear("lost"));
+        RunUntil(() => TakeErrors().Count > 0, "the call to fail");
+        Relay.Rule = request => request.Body.Contains("lost") ? Relay.Answer(500, """{"code":13,"message":"oh"}""") : Relay.Answer(200, "{}");
+        Seconds(20);
+        add("new", 1, Hear("new"));
+        add("lost", 2, Hear("newer"));
+        Seconds(1);
+        Assert.Equal(["new True"], _heard);
+        Relay.Rule = _ => Relay.Answer(200, "{}");
+        RunUntil(() => _heard.Count == 3, "the other answers");
+        Assert.Equal("""{"lost":2}""", Bodies[^1]);
+        TakeErrors();
+    }
+
+    [Fact]
     public void ARefusalOverTheSocketIsARefusalToo()
     {
         Wait(Socket.ConnectAsync(Core.Session, true, 60, "en", Session));

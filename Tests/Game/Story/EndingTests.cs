@@ -3,7 +3,10 @@ using Tarnwick.Ads;
 using Tarnwick.Cutscenes;
 using Tarnwick.Features;
 using Tarnwick.Levels;
+using Tarnwick.Objectives;
 using Tarnwick.Objectives.UI;
+using Tarnwick.Players;
+using Xunit;
 using static Workbench.RunPlayer;
 
 namespace Tarnwick.Tests.Story;
@@ -12,6 +15,8 @@ namespace Tarnwick.Tests.Story;
 public sealed class EndingTests : GameTest
 {
     private const string Town = "lvl-main-c7";
+
+    private static PlayerPlaceService Place => Get<PlayerPlaceService>();
 
     private static Level? Level => Get<LevelManager>() is { Loaded: true } levels ? levels.Active : null;
 
@@ -28,6 +33,31 @@ public sealed class EndingTests : GameTest
         StoryPlayer.PlayUntil(() => Level is { } next && next != level, within: 60);
         Assert.Equal(Town, Level!.Entity.Id);
         Assert.Equal((true, false), (Get<FeatureService>().Unlocked("ads"), Get<AdsManager>().AdBreaksEnabled));
+    }
+
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void AnEndingThatFallsDueOnTheMapPlaysInTheStreet(bool restarted)
+    {
+        Play("chapter 7; story before c7-clock; feature all; lessons on; tutorial all; cutscene cutscene-c7-opening");
+        Press("Town/Overview");
+        RunUntil(() => Place is { OnTheWay: false, Current: PlayerPlace.Drone });
+        Press("OverviewScreen/Map");
+        RunUntil(() => Place is { OnTheWay: false, Current: PlayerPlace.Map });
+        var clock = Get<ObjectiveService>().Get("c7-clock")!;
+        Wait(Get<ObjectiveService>().Complete(clock, default));
+        RunUntil(() => clock.Claimed);
+        Seconds(2);
+        Assert.False(Get<CutsceneHandler>().Playing);
+        if (restarted) RestartGame();
+        else
+        {
+            Press("OverviewScreen/Map");
+            RunUntil(() => Place is { OnTheWay: false, Current: PlayerPlace.Drone });
+            Press("OverviewScreen/Close");
+        }
+        RunUntil(() => Get<CutsceneHandler>().Playing, within: 5);
+        RunUntil(() => Place.FreeInStreet, within: 40);
     }
 
     [Fact]

@@ -5,6 +5,7 @@ using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Features;
 using Tarnwick.Players;
 using Tarnwick.Server.Backend;
+using Tarnwick.Server.Mail;
 using Tarnwick.Tutorial;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups;
@@ -28,7 +29,7 @@ public sealed class LessonTests : GameTest
         Assert.False(ControlsWork);
         Tap();
         Assert.Equal("talk-c1-threat", Step);
-        Assert.Contains("Tap to continue", Texts());
+        Assert.Contains("Click or press Space", Texts());
         Tap();
         WaitForLine("talk-c1-lawn");
         Assert.Contains("Aunt Poppy", Texts());
@@ -84,6 +85,24 @@ public sealed class LessonTests : GameTest
         Seconds(2);
         Assert.Equal((null, true), (Step, ControlsWork));
         Assert.NotEmpty(TakeErrors());
+    }
+
+    [Fact]
+    public void OnlyUnclaimedMailIsTaughtAndWhatWasSaidIsNotSaidAgain()
+    {
+        Play("chapter 2; story before c2-diner; lessons on; cutscene all");
+        Finish("talk-c2-diner");
+        Finish("talk-c2-mail");
+        WaitFor("Mail/Pointer/Guide");
+        RestartGame();
+        WaitFor("Mail/Pointer/Guide");
+        Seconds(2);
+        Assert.Null(Shown("Dialogue"));
+
+        Get<TutorialService>().BeginTutorial(Lesson("lesson-c2-diner"), default);
+        Wait(Get<MailService>().ClaimAsync([.. Get<MailRepository>().Get().Where(letter => letter.Claimable)], default));
+        Get<TutorialService>().CompleteStep(Lesson("lesson-c2-diner"), default);
+        RunUntil(() => Lesson("lesson-c2-diner").Completed);
     }
 
     [Fact]

@@ -61,10 +61,10 @@ public sealed class PopupTests : PlayTest
         Screens.CloseAll();
         Assert.Equal(1, Time.Scale);
         _popups.Close("a", animate: false);
-        Assert.Equal(("b", 1f), (OpenTags, Time.Scale));
+        Assert.Equal(("", 1f), (OpenTags, Time.Scale));
 
         Screens.Open<GameplayScreen>(animate: false);
-        Assert.Equal(0, Time.Scale);
+        Assert.Equal(("b", 0f), (OpenTags, Time.Scale));
         Press("Sorry/*/Close");
         Assert.Equal(1, Time.Scale);
     }

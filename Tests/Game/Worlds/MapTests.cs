@@ -142,6 +142,25 @@ public sealed class MapTests : GameTest
     }
 
     [Fact]
+    public void AfterALostRiotTheStoryLeadsToTheDistrictThatMustBeClaimedFirst()
+    {
+        Play("chapter 6; story before c6-vault; riot city-0-dis-3 left=30; feature all");
+        OpenMap();
+        ClickDistrict("MagpieHeights");
+        Assert.Contains("heist-vault", Markers());
+        Press("Back");
+        SkipTime(TimeSpan.FromSeconds(31));
+        RunUntil(() => Texts().Contains("Market Hill first"));
+        Picture("/tmp/place-riot.png");
+        var hill = Find<District>("MarketHill");
+        var arrow = FindAll<MeshRenderer>().Single(renderer => renderer.Mesh?.Name == "Arrow").Transform.Parent!.Parent!;
+        Assert.Equal(hill.Position + new Vector3(0, 62, 0), arrow.Position);
+        Assert.DoesNotContain("heist-vault", Markers());
+        Press("Slot/Place/Tile");
+        RunUntil(() => hill.Selected);
+    }
+
+    [Fact]
     public void TheLastHeistIsTickedOffAndThenTheDistrictIsCelebratedAndTheNextOneOpens()
     {
         Play(DocksWon);

@@ -49,6 +49,7 @@ public sealed class MissionAndIncomeTests : WorldTest
         Wait(Get<TimerSystem>().RefreshAsync(default));
         Wait(Service.RefreshAsync(includeConfig: false, resetRiotStartedAt: true, default));
         Wait(generators.RefreshAsync(default));
+        Assert.NotEqual(0, Count(Coins));
 
         SkipTime(TimeSpan.FromMinutes(10));
         RunUntil(() => BankMission.Completed);

@@ -1,6 +1,13 @@
+using System;
 using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
 using System.Threading;
+using Engine;
+using Tarnwick.CameraService;
 using Tarnwick.Players;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Screens;
 using Workbench;
 using Xunit;
 
@@ -37,6 +44,69 @@ public sealed class PlayerPlaceTests : GameTest
 
         Assert.Equal("to Drone, Drone, to Map, Map, to Run, Run, to Map, Map, to Drone, Drone, to Street, Street", string.Join(", ", way));
         Wait(story);
+    }
+
+    [Fact]
+    public void TheStreetLooksTheSameAfterAVisitToTheMap()
+    {
+        Play("chapter 6; story before c6-square; object c6-enemy-001 1; feature all");
+        Teleport(new Vector3(6, 0, -83));
+        Seconds(1);
+        Assert.Equal((7, true), Look());
+        Press("Town/Overview");
+        Arrive(PlayerPlace.Drone);
+        Press("OverviewScreen/Map");
+        Arrive(PlayerPlace.Map);
+        Press("OverviewScreen/Map");
+        Arrive(PlayerPlace.Drone);
+        Press("OverviewScreen/Close");
+        Arrive(PlayerPlace.Street);
+        Seconds(1);
+        Assert.Equal((7, true), Look());
+
+        static (int Arrows, bool Ferry) Look() =>
+            (FindAll<Transform>().Count(shown => shown.Name.StartsWith("ObjectiveArrow", StringComparison.Ordinal)), Shown("ToIsland/*/Indicator") is not null);
+    }
+
+    [Fact]
+    public void TheShopGivesBackWhatItCovered()
+    {
+        Play("everything open");
+        Press("Town/Overview");
+        Arrive(PlayerPlace.Drone);
+        ClickAt(new Vector3(22.5f, 0, 11.5f));
+        Press("Bakery/*/Menu/Manage");
+        Seconds(1);
+        Assert.Null(Shown("OverviewScreen/Close"));
+        VisitTheShop();
+        Assert.Same(Get<CameraManager>().ShowcaseCamera, Get<CameraManager>().VirtualCamera);
+        Assert.False(Get<TouchCameraControls>().Enabled);
+        Press("BusinessComponents/*/Close");
+        RunUntil(() => Get<TouchCameraControls>().Enabled);
+
+        Press("OverviewScreen/Map");
+        Arrive(PlayerPlace.Map);
+        ClickDistrict("Docks");
+        Press("Location_heist-depot/Panel/Content");
+        Seconds(1);
+        var card = Texts();
+        VisitTheShop();
+        Assert.Equal(card, Texts());
+
+        static void VisitTheShop()
+        {
+            Press("Resources/cur-money/Plus");
+            RunUntil(() => Get<ScreenManager>().Active is ShopScreen);
+            Seconds(1);
+            Get<ScreenManager>().OpenPrevious(animate: true);
+            Seconds(1.5f);
+        }
+    }
+
+    private static void ClickAt(Vector3 place)
+    {
+        var pixel = Get<CameraManager>().WorldCamera.WorldToScreen(place);
+        Click(new Vector2(pixel.X, pixel.Y));
     }
 
     private static void Arrive(PlayerPlace place) => RunUntil(() => !Place.OnTheWay && Place.Current == place);

@@ -1,9 +1,11 @@
+using System.Threading.Tasks;
 using Corvane.Tickwell;
 using Engine;
 using Tarnwick.Ads;
 using Tarnwick.Core;
 using Tarnwick.Interactions;
 using Tarnwick.Interactions.UI;
+using Tarnwick.Players;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components;
@@ -26,6 +28,7 @@ public sealed class BusinessUI : WorldUI
     private ITicker _ticker = null!;
     private IConfig _config = null!;
     private InfoPopupFactory _infoPopups = null!;
+    private PlayerPlaceService _place = null!;
     private Supervisor _supervisor = null!;
     private BusinessUpgradeableService _upgradeable = null!;
 
@@ -48,10 +51,10 @@ public sealed class BusinessUI : WorldUI
 
     public void Construct(
         BusinessEntity entity, Interaction interaction, ScreenManager screenManager, ISatellite satellite, ITicker ticker, IConfig config,
-        InfoPopupFactory infoPopups, Supervisor supervisor, BusinessUpgradeableService upgradeable)
+        InfoPopupFactory infoPopups, Supervisor supervisor, BusinessUpgradeableService upgradeable, PlayerPlaceService place)
     {
         (_entity, _interaction, _screens, _satellite, _ticker) = (entity, interaction, screenManager, satellite, ticker);
-        (_config, _infoPopups, _supervisor, _upgradeable) = (config, infoPopups, supervisor, upgradeable);
+        (_config, _infoPopups, _supervisor, _upgradeable, _place) = (config, infoPopups, supervisor, upgradeable, place);
     }
 
     [Callable]
@@ -130,7 +133,14 @@ public sealed class BusinessUI : WorldUI
 
     private void OnUpgraded()
     {
-        _screens.Active?.Popups.Open<BusinessUpgradeCompletedPopup>(new OpenRequest { Context = new BusinessPopupContext(_entity) });
+        CelebrateAsync().Forget();
         Refresh();
+    }
+
+    /// <summary>An upgrade can also end during a run, in another screen or while the game is closed. The player sees it when he is back in town.</summary>
+    private async Task CelebrateAsync()
+    {
+        await _place.WaitForTown(Lifetime);
+        _screens.Active!.Popups.Open<BusinessUpgradeCompletedPopup>(new OpenRequest { Context = new BusinessPopupContext(_entity) });
     }
 }

@@ -2,6 +2,7 @@ using System.Threading;
 using Engine;
 using Tarnwick.Authentication;
 using Tarnwick.Core.Loading;
+using Tarnwick.Core.Login;
 using Tarnwick.Core.Server;
 using Tarnwick.Levels;
 using Tarnwick.Server.Backend;
@@ -28,14 +29,17 @@ public sealed class SessionInstaller : Installer
     [Authored(Required = true)] private Supervisor supervisor = null!;
 
     private AuthManager _authManager = null!;
+    private LoginService _loginService = null!;
     private CancellationTokenSource _session = null!;
 
-    public void Construct(AuthManager authManager) => _authManager = authManager;
+    public void Construct(AuthManager authManager, LoginService loginService) => (_authManager, _loginService) = (authManager, loginService);
 
     public override void InstallBindings()
     {
         _session = CancellationTokenSource.CreateLinkedTokenSource(App.Exit);
         _authManager.OnLogout += _session.Cancel;
+        // Before the scenes leave, so that what they were loading isn't taken for a failure.
+        _loginService.OnSessionUnload += _session.Cancel;
 
         Container.BindAll<Satellite>();
         Container.BindAll<Ticker>();
@@ -58,6 +62,7 @@ public sealed class SessionInstaller : Installer
         Container.Bind<ShopSystemRefreshService>();
         Container.BindAll<AccountLinkingService>();
         Container.Bind<BelongingsRefresher>();
+        Container.BindAll<OutdatedReplyService>();
         Container.BindAll<MailSystem>();
         Container.BindAll<SocketService>();
         Container.Bind<IntervalRewardSystem>();
@@ -70,6 +75,7 @@ public sealed class SessionInstaller : Installer
     protected override void Destroying()
     {
         _authManager.OnLogout -= _session.Cancel;
+        _loginService.OnSessionUnload -= _session.Cancel;
         _session.Cancel();
         _session.Dispose();
     }

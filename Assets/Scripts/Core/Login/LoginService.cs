@@ -132,7 +132,7 @@ public sealed class LoginService(
         if (!ValidVersion()) throw new InvalidOperationException("The server doesn't let this version in");
     }
 
-    /// <summary>Checks the version and tells the player if it is too old.</summary>
+    /// <summary>Checks the version, and raises an event if it is too old or unreadable.</summary>
     private bool ValidVersion()
     {
         if (ReadVersions() is not { } versions)

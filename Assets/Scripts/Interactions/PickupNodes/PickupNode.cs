@@ -1,7 +1,9 @@
+using System.Numerics;
 using Engine;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Levels;
 using Tarnwick.Pawns;
+using Tarnwick.Utility;
 using Tarnwick.Worlds.Zones;
 
 namespace Tarnwick.Interactions.PickupNodes;
@@ -9,7 +11,10 @@ namespace Tarnwick.Interactions.PickupNodes;
 /// <summary>Something that the player collects by walking into it.</summary>
 public sealed class PickupNode : Component, ILevelObject, IContainsItems
 {
+    private const float Reach = 1.5f;
+
     private Interaction _interaction = null!;
+    private IInteractor? _toucher;
 
     [Authored] private PickupNodeAnimation? pickupAnimation;
 
@@ -47,15 +52,22 @@ public sealed class PickupNode : Component, ILevelObject, IContainsItems
     public void Pickup(IInteractor interactor)
     {
         if (interactor is not PawnInteractor || Entity.Collected) return;
+        _toucher = interactor;
         _interaction.Enabled = false;
         OnPick.Invoke();
         if (DestroyOnPickup) Object.Destroy();
     }
 
-    /// <summary>Lets the player try again after a failed call.</summary>
+    /// <summary>Lets the player try again after a failed call. While he stays where he is, it tries again by itself.</summary>
     internal void PutBack()
     {
-        if (this.IsAlive()) _interaction.Enabled = true;
+        if (!this.IsAlive()) return;
+        _interaction.Enabled = true;
+        Tweens.Later(Retry.FirstPause, () =>
+        {
+            if (_interaction.Enabled && _toucher is Component { Object.ActiveInHierarchy: true } toucher
+                && Vector3.Distance(toucher.Transform.Position, Transform.Position) < Reach) Pickup(_toucher);
+        }).For(this).Unscaled();
     }
 
     protected override void Starting()

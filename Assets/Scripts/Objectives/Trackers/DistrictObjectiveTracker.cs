@@ -1,6 +1,3 @@
-using System;
-using System.Collections.Generic;
-using System.Linq;
 using Tarnwick.Server.Objectives;
 using Tarnwick.Worlds;
 using Tarnwick.Worlds.Districts;
@@ -9,9 +6,11 @@ using Tarnwick.Worlds.Districts.Args;
 namespace Tarnwick.Objectives.Trackers;
 
 /// <summary>Completes when a district is claimed. Winning all its heists is not enough.</summary>
-public sealed class DistrictObjectiveTracker(ObjectiveReporting reporting, WorldRepository world) : ObjectiveTracker(reporting)
+public sealed class DistrictObjectiveTracker(ObjectiveReporting reporting, WorldRepository world) : ObjectiveTracker(reporting), IDistrictTracker
 {
     private DistrictEntity? _district;
+
+    public DistrictEntity? District => _district;
 
     public override bool Completed => _district is { Claimed: true };
 
@@ -25,5 +24,6 @@ public sealed class DistrictObjectiveTracker(ObjectiveReporting reporting, World
     private void OnStateChanged(DistrictStateChangeArgs change)
     {
         if (change.NewState == DistrictState.Claimed) Complete();
+        else TargetChanged();
     }
 }

@@ -97,7 +97,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
         OnClicked.TryInvoke(Objective);
         if (_screenManager.Active is OverviewScreen overview) overview.Showcase();
         else if (!_showcase.Activate(new ObjectiveShowcaseRequest(Objective)) && !_showcase.Active)
-            SayBelow(Objective.OnMap ? "take the drone" : "not around here");
+            SayBelow(Objective.OnMap ? "take the drone" : Objective.InInventory ? "in your gear" : "not around here");
     }
 
     protected override void Starting()

@@ -63,6 +63,9 @@ public sealed class ObjectiveRequirementDriver(ObjectiveTrackerManager trackerMa
             case ToolUpgradeStationObjectiveTracker { ToolEntity: { } tool, Station: { } bench, Recipe: { } recipe }:
                 WriteCrafting(tool, bench, recipe);
                 break;
+            case IDistrictTracker { District: { } district } when district.FirstOpen != district:
+                strip.SetTitle($"{district.FirstOpen.Title} first");
+                break;
             default:
                 strip.Clear();
                 break;

@@ -1,7 +1,10 @@
+using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Threading;
+using System.Threading.Tasks;
 using Engine;
+using Tarnwick.Players;
 using Tarnwick.UIManagement.Motions;
 
 namespace Tarnwick.Objectives;
@@ -28,6 +31,7 @@ public sealed class ObjectiveWatcher : Component
     private ObjectiveWatcherService _watcherService = null!;
     private ObjectiveTrackerManager _trackerManager = null!;
     private ObjectiveService _objectiveService = null!;
+    private PlayerPlaceService _place = null!;
     private CancellationToken _sessionCanceller;
     private Dictionary<string, ObjectiveWatcherEvents> _indexedObjectives = [];
 
@@ -38,9 +42,16 @@ public sealed class ObjectiveWatcher : Component
 
     public ObjectiveWatcherEntity Entity => _watcherService.Get(Id);
 
+    /// <summary>While the player is on the map or in a run, the level is hidden, and its objects can do nothing.</summary>
+    private bool LevelShown => Object.ActiveInHierarchy && _place.Current is not PlayerPlace.Map && _place.Destination is not PlayerPlace.Map;
+
     public void Construct(
-        ObjectiveWatcherService watcherService, ObjectiveTrackerManager trackerManager, ObjectiveService objectiveService, CancellationToken canceller) =>
-        (_watcherService, _trackerManager, _objectiveService, _sessionCanceller) = (watcherService, trackerManager, objectiveService, canceller);
+        ObjectiveWatcherService watcherService, ObjectiveTrackerManager trackerManager, ObjectiveService objectiveService, PlayerPlaceService place,
+        CancellationToken canceller)
+    {
+        (_watcherService, _trackerManager, _objectiveService) = (watcherService, trackerManager, objectiveService);
+        (_place, _sessionCanceller) = (place, canceller);
+    }
 
     protected override void Starting()
     {
@@ -65,14 +76,20 @@ public sealed class ObjectiveWatcher : Component
     private void OnCompleted(ObjectiveEntity objective)
     {
         if (_indexedObjectives.GetValueOrDefault(objective.Id)?.OnCompleted is not { HasAuthored: true } reaction) return;
-        reaction.Invoke();
-        _watcherService.Complete(Entity, objective, _sessionCanceller).Forget();
+        React(reaction, () => _watcherService.Complete(Entity, objective, _sessionCanceller)).Forget();
     }
 
     private void OnClaimed(ObjectiveEntity objective)
     {
         if (_indexedObjectives.GetValueOrDefault(objective.Id)?.OnClaimed is not { HasAuthored: true } reaction) return;
+        React(reaction, () => _watcherService.Claim(Entity, objective, _sessionCanceller)).Forget();
+    }
+
+    /// <summary>The server hears only of what has happened. So a reaction that still waits when the game is closed comes at the next start.</summary>
+    private async Task React(AuthoredEvent reaction, Func<Task> report)
+    {
+        if (!LevelShown) await Tasks.WaitUntil(() => LevelShown, Lifetime);
         reaction.Invoke();
-        _watcherService.Claim(Entity, objective, _sessionCanceller).Forget();
+        await report();
     }
 }

@@ -57,6 +57,6 @@ public sealed class PawnStunHandler(PawnEntity entity, PawnCombat combat) : IIni
 
     private void OnRemoved(StatusEffectEventArgs args)
     {
-        if (args.Entity is StunEffectEntity stun) combat.Enable(stun.Id);
+        if (args.Entity is StunEffectEntity stun && entity.Traits.Handler.StatusEffects.Get<StunEffectEntity>(stun.Id) is null) combat.Enable(stun.Id);
     }
 }

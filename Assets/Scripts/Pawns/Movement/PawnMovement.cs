@@ -72,6 +72,6 @@ public abstract class PawnMovement : Component, IPawnMovement
 
     private void OnStatusEffectRemoved(StatusEffectEventArgs args)
     {
-        if (args.Entity is StunEffectEntity stun) Enable(stun.Id);
+        if (args.Entity is StunEffectEntity stun && Pawn.Traits.StatusEffects.Get<StunEffectEntity>(stun.Id) is null) Enable(stun.Id);
     }
 }

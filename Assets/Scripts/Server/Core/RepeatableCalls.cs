@@ -30,8 +30,11 @@ public sealed class RepeatableCalls(RpcService rpcService)
         _unanswered.Remove((procedure, request));
     }
 
-    /// <summary>Makes the next call with this key a new one, because the game has learned the outcome of the last in another way.</summary>
-    public void Forget(string procedure, object key) => _unanswered.Remove((procedure, key));
+    /// <summary>
+    /// Makes the next call with this key a new one, because the game has learned the outcome of the last in another way. True if there
+    /// was one that may have acted.
+    /// </summary>
+    public bool Forget(string procedure, object key) => _unanswered.Remove((procedure, key), out var last) && last.Ticket.MayHaveActed;
 
     /// <summary>Makes every later call a new one.</summary>
     public void Clear() => _unanswered.Clear();

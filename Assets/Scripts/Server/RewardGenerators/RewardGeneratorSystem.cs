@@ -14,7 +14,8 @@ using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.RewardGenerator;
 namespace Tarnwick.Server.RewardGenerators;
 
 /// <summary>Lists the groups of generators that make the idle income, and claims them.</summary>
-public sealed class RewardGeneratorSystem(ILogger logger, RpcService rpcService) : IBackendSystem, IRefreshableSystem, IItemsUpdateSystem, IWalletUpdateSystem
+public sealed class RewardGeneratorSystem(ILogger logger, RpcService rpcService, Lazy<BelongingsRefresher> belongings)
+    : IBackendSystem, IRefreshableSystem, IItemsUpdateSystem, IWalletUpdateSystem
 {
     private readonly RepeatableCalls _claims = new(rpcService);
 
@@ -37,9 +38,15 @@ public sealed class RewardGeneratorSystem(ILogger logger, RpcService rpcService)
         if (includeConfig) Config = reply.Config;
         if (reply.Groups is null) return;
         Groups = reply.Groups;
-        // The list already shows a free claim whose reply was lost, so the next one is for new income.
-        foreach (var id in Groups.Keys) _claims.Forget(Rpc.CLAIM, new RewardGeneratorClaimRequest { GroupId = id });
+        // The list already shows a claim whose reply was lost, so the next one is for new income.
+        var claimed = false;
+        foreach (var id in Groups.Keys)
+        {
+            claimed |= _claims.Forget(Rpc.CLAIM, new RewardGeneratorClaimRequest { GroupId = id });
+            claimed |= _claims.Forget(Rpc.CLAIM, new RewardGeneratorClaimRequest { GroupId = id, IsPaid = true });
+        }
         OnUpdated.TryInvoke();
+        if (claimed) await belongings.Value.RefreshAsync(canceller);
     });
 
     public Task<RewardPayload> ClaimAsync(RewardGeneratorClaimRequest request, CancellationToken canceller) => this.Guard(logger, Rpc.CLAIM, async () =>

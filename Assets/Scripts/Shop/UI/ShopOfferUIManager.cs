@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Threading.Tasks;
 using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Players;
@@ -18,6 +19,9 @@ namespace Tarnwick.Shop.UI;
 public sealed class ShopOfferUIManager : CanvasComponent
 {
     private const float BurstSeconds = 2;
+
+    /// <summary>A player who has stopped for less may only have changed his way.</summary>
+    private const float RestSeconds = 1;
 
     // The offers of one category and appearance share a button. Any other offer has one of its own.
     private readonly Dictionary<(string, ShopOfferAppearance), ShopOfferButton> _buttons = [];
@@ -98,8 +102,21 @@ public sealed class ShopOfferUIManager : CanvasComponent
         }
     }
 
-    private void SchedulePopup(ShopOfferPopupContext context) => _screenManager.Active?.Popups.Schedule<ShopOfferPopup>(
-        _assetManager.FindPopupRecord(context.ShopOfferEntity)?.AppearanceDelay ?? 0, new OpenRequest { Context = context, SkipQueue = true });
+    private void SchedulePopup(ShopOfferPopupContext context) => SchedulePopupAsync(context).Forget();
+
+    /// <summary>An offer doesn't stop a player who walks or fights. One that he asks for himself opens over a view that pauses the game.</summary>
+    private async Task SchedulePopupAsync(ShopOfferPopupContext context)
+    {
+        while (Interrupts())
+        {
+            await Tasks.WaitUntil(() => !Interrupts(), Lifetime);
+            await Tasks.Delay(RestSeconds, Lifetime);
+        }
+        _screenManager.Active?.Popups.Schedule<ShopOfferPopup>(
+            _assetManager.FindPopupRecord(context.ShopOfferEntity)?.AppearanceDelay ?? 0, new OpenRequest { Context = context, SkipQueue = true });
+
+        bool Interrupts() => Time.Scale > 0 && _screenManager.Active is GameplayScreen && _playerSpawner.Player is { Busy: true };
+    }
 
     private void FlyFromPopup(ShopOfferEntity offer, RectTransform? target, Action? onLanded = null)
     {

@@ -136,7 +136,13 @@ public sealed class TutorialSequence : Component
         Complete();
     }
 
-    private void OnStepChanged(TutorialStepRecord? step) => sequenceEvents.FirstOrDefault(entry => entry.Step.Id == step?.Id)?.OnStarted.Invoke();
+    private void OnStepChanged(TutorialStepRecord? step)
+    {
+        // What has been said isn't said again at the next start of the game.
+        if (step is { EnableOverlay: false } && _entity!.StepRecords[_entity.CurrentStepIndex - 1].EnableOverlay)
+            _service.UpdateStep(_entity, _entity.CurrentStepIndex, _sessionCanceller);
+        sequenceEvents.FirstOrDefault(entry => entry.Step.Id == step?.Id)?.OnStarted.Invoke();
+    }
 
     private void OnComplete(TutorialSequenceEntity entity)
     {

@@ -73,7 +73,7 @@ public sealed class UIFlyItemProcessor(
     {
         if (!screenManager.TryGet<GameplayScreen>(out var screen)) throw new InvalidOperationException("Couldn't get GameplayScreen!");
         request = request with { EndTransform = screen.HeistHandler.LeaveButtonRectTransform, Amount = Math.Max(request.Amount, 1) };
-        if (run.MaxWeightReached && request.Settings.Droppable)
+        if (run.MaxWeightReached && request.Settings.Droppable && item.Weight > 0)
         {
             var start = request.StartTransform;
             request.OnStart = () => infoPopupFactory.CreateMaxCapacity(start.Position);
@@ -120,7 +120,8 @@ public sealed class UIFlyItemProcessor(
 
     private void ConfirmCityLevelItem(ICityLevelEntity run, IItemEntity item, int amount)
     {
-        if (item is IConsumableItemEntity { AutoUse: true } consumable && playerSpawner.Spawned) consumable.Use(playerSpawner.Player.Pawn);
+        if (item is IConsumableItemEntity { AutoUse: true } consumable)
+            for (var i = 0; i < amount && playerSpawner.Spawned; i++) consumable.Use(playerSpawner.Player.Pawn);
         else if (item is ResourceItemEntity or CurrencyItemEntity) run.ConfirmCollectedItem(item, amount);
     }
 

@@ -90,7 +90,8 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
         }
         var point = Project(Settings.Target.Position);
         var (min, max) = Bounds();
-        var inside = point.X > min.X && point.X < max.X && point.Y > min.Y && point.Y < max.Y;
+        // Behind a button the target can't be seen either.
+        var inside = point.X > min.X && point.X < max.X && point.Y > min.Y && point.Y < max.Y && _obstacles.FindInset(point, 0) == 0;
         _distance = Vector2.Distance(point, Window.Size / 2);
         point = Vector2.Clamp(point, min, max);
         // It dodges towards the middle of the window, which leaves the direction of its arrow right.

@@ -81,10 +81,7 @@ public sealed class PopupsManager(
         if (!_activePopups.Remove(popup)) return;
         popup.Close(animate);
         OnClose.TryInvoke(popup);
-        if (AnyOpen || _queuedPopups.Count == 0) return;
-        var next = _queuedPopups[0];
-        _queuedPopups.RemoveAt(0);
-        Open(next);
+        OpenNext();
     }
 
     public void Close(UIPopup[] popups, bool animate)
@@ -148,12 +145,22 @@ public sealed class PopupsManager(
     {
         _schedule.Start();
         foreach (var popup in _activePopups.ToArray()) popup.SettlePause();
+        OpenNext();
     }
 
     private void OnScreenClose()
     {
         _schedule.Stop();
         foreach (var popup in _activePopups.ToArray()) popup.SettlePause();
+    }
+
+    /// <summary>On a closed screen nobody would see the popup, so it stays in the queue.</summary>
+    private void OpenNext()
+    {
+        if (AnyOpen || _queuedPopups.Count == 0 || !screen.ScreenOpened) return;
+        var next = _queuedPopups[0];
+        _queuedPopups.RemoveAt(0);
+        Open(next);
     }
 
     private void Open(QueuedPopup queuedPopup)

@@ -114,6 +114,8 @@ public sealed class OverviewScreen : UIScreen
         var (world, selection) = (World, World.SelectionHandler);
         WhileOpen.Add(() => world.OnOpen += OnWorldOpen, () => world.OnOpen -= OnWorldOpen);
         WhileOpen.Add(() => _place.OnChanged += FollowPlace, () => _place.OnChanged -= FollowPlace);
+        WhileOpen.Add(() => Popups.OnOpen += OnPopup, () => Popups.OnOpen -= OnPopup);
+        WhileOpen.Add(() => Popups.OnClose += OnPopup, () => Popups.OnClose -= OnPopup);
         WhileOpen.Add(() => world.OnClosed += OnWorldClosed, () => world.OnClosed -= OnWorldClosed);
         WhileOpen.Add(() => selection.OnBaseDistrictClicked += OnBaseDistrictClicked, () => selection.OnBaseDistrictClicked -= OnBaseDistrictClicked);
         WhileOpen.Add(() => selection.OnSelectedDistrictChange += OnDistrictSelected, () => selection.OnSelectedDistrictChange -= OnDistrictSelected);
@@ -203,6 +205,8 @@ public sealed class OverviewScreen : UIScreen
         else if (change.DeselectedLocation is null) playerStatsPanel.ShowStats();
     }
 
+    private void OnPopup(UIPopup popup) => ShowButtons();
+
     private void OnFeatureUnlocked(string feature) => ShowLocks();
 
     private void FollowShowcase() => closeButton.Interactable = cityButton.Interactable = _showcase.Request == default;
@@ -219,7 +223,8 @@ public sealed class OverviewScreen : UIScreen
     private void ShowButtons(District? selected)
     {
         toggleButton.Toggled = OnMap;
-        SetVisible(closeButton, !OnMap);
+        // A popup has a close button of its own.
+        SetVisible(closeButton, !OnMap && !Popups.AnyOpen);
         SetVisible(backButton, selected is not null);
         SetVisible(campaignStoreButton, OnMap && selected is null);
         profitButton.Object.SetActive(OnMap && selected is null);

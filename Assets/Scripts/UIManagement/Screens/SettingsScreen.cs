@@ -3,7 +3,9 @@ using Engine;
 using Packages.Vibration;
 using Tarnwick.AssetManagement;
 using Tarnwick.GameSettings;
+using Tarnwick.Players;
 using Tarnwick.UIManagement.Buttons;
+using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Screens.Settings;
 using Tarnwick.UIManagement.Tabs;
 using Tarnwick.Utility.GameInfo;
@@ -18,6 +20,8 @@ public sealed class SettingsScreen : UIScreen
 
     private SettingsManager _settings = null!;
     private AssetManager _assetManager = null!;
+    private ConfirmationPopup _confirmation = null!;
+    private PlayerPlaceService _place = null!;
 
     [Authored(Required = true)] private TabGroup tabGroup = null!;
     [Authored(Required = true)] private Tab mailTab = null!;
@@ -32,7 +36,8 @@ public sealed class SettingsScreen : UIScreen
     [Authored(Required = true)] private Label versionLabel = null!;
     [Authored(Required = true)] private Button debugButton = null!;
 
-    public void Construct(SettingsManager settings, AssetManager assetManager) => (_settings, _assetManager) = (settings, assetManager);
+    public void Construct(SettingsManager settings, AssetManager assetManager, ConfirmationPopup confirmation, PlayerPlaceService place) =>
+        (_settings, _assetManager, _confirmation, _place) = (settings, assetManager, confirmation, place);
 
     public void ShowMailbox() => mailTab.Select();
 
@@ -61,8 +66,15 @@ public sealed class SettingsScreen : UIScreen
     [Callable]
     public void OnClickBack() => ScreenManager.OpenPrevious(animate: true);
 
+    /// <summary>The clock of a run doesn't wait for the player to come back.</summary>
     [Callable]
-    public void OnClickExit() => App.Quit();
+    public void OnClickExit()
+    {
+        if (_place.Current is not PlayerPlace.Run) App.Quit();
+        else _confirmation.Open(new ConfirmationPopupOpenRequest(
+            "Leave now?", "You're in the middle of a run, and its clock goes on without you.", "Stay", "Leave game",
+            ConfirmButtonAction: App.Quit, ShowCancelButton: true, ShowConfirmButton: true));
+    }
 
     protected override void Open()
     {

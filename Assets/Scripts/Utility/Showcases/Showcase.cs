@@ -64,6 +64,7 @@ public sealed class Showcase(
         toggler.Activate(target, request.ObjectTogglers);
         camera.Activate(target, request.CameraShowcaseProfile);
         _controls?.Movement.OnDragStart += OnDragStart;
+        _controls?.Movement.OnKey += Deactivate;
         OnActivate.TryInvoke();
     }
 
@@ -82,6 +83,7 @@ public sealed class Showcase(
         if (Request.Transform is not { } target) return;
         UnlockMovement();
         _controls?.Movement.OnDragStart -= OnDragStart;
+        _controls?.Movement.OnKey -= Deactivate;
         toggler.Deactivate(target, Request.ObjectTogglers);
     }
 
@@ -104,6 +106,8 @@ public sealed class Showcase(
             return;
         }
         UnlockMovement();
+        // A key that is held leads the player at once, which ends the showcase.
+        if (Request.Transform is null) return;
         flasher.Activate(Request.MeshRenderers);
         StartCountdown();
         OnActivated.TryInvoke();

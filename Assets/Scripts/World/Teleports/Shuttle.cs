@@ -12,7 +12,8 @@ namespace Tarnwick.Worlds;
 public sealed class Shuttle : Component
 {
     private const string RequestId = "Shuttle";
-    private const float JumpDuration = 0.4f;
+    private const float ShortestJump = 0.4f;
+    private const float JumpSpeed = 10;
     private const float JumpHeight = 1.1f;
 
     /// <summary>Degrees in a second.</summary>
@@ -70,9 +71,10 @@ public sealed class Shuttle : Component
     private static IEnumerator Jump(Pawn pawn, Func<Vector3> goal)
     {
         var start = pawn.Transform.Position;
-        for (var time = 0f; time < JumpDuration; time += Time.Delta)
+        var seconds = MathF.Max(ShortestJump, Vector3.Distance(start, goal()) / JumpSpeed);
+        for (var time = 0f; time < seconds; time += Time.Delta)
         {
-            var progress = time / JumpDuration;
+            var progress = time / seconds;
             var place = Vector3.Lerp(start, goal(), progress) + Vector3.UnitY * (JumpHeight * 4 * progress * (1 - progress));
             pawn.Teleport(place, Rotations.Look((goal() - start) with { Y = 0 }, Vector3.UnitY));
             yield return null;

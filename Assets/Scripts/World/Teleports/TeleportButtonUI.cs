@@ -19,7 +19,7 @@ public sealed class TeleportButtonUI : WorldUI
     protected override void Starting()
     {
         base.Starting();
-        HideInstant();
+        AwaitVisitor();
         interaction.OnInteractorEntered.Add(_ => Show(inside: true));
         interaction.OnInteractorExited.Add(_ => Show(inside: false));
     }
@@ -27,7 +27,7 @@ public sealed class TeleportButtonUI : WorldUI
     protected override void Disabling()
     {
         base.Disabling();
-        HideInstant();
+        AwaitVisitor();
     }
 
     private void Show(bool inside)
@@ -37,9 +37,9 @@ public sealed class TeleportButtonUI : WorldUI
         else teleportButton.Hide();
     }
 
-    private void HideInstant()
+    private void AwaitVisitor()
     {
         teleportButton.HideInstant();
-        interactionIndicator.HideInstant();
+        interactionIndicator.ShowInstant();
     }
 }

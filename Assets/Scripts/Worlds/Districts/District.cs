@@ -129,7 +129,7 @@ public sealed partial class District : Component, IClickable
     {
         UpdateAccess();
         UpdateGraphics();
-        if (!Locked) UpdateLocations();
+        UpdateLocations();
     }
 
     private void Listen(Subscriptions whileOpen)

@@ -104,6 +104,9 @@ public sealed class DistrictEntity : IDisposable
     /// <summary>The mission counts as one.</summary>
     public int SpawnableLocationCount => SpawnableHeists.Count() + SpawnableRiots.Count() + 1;
 
+    /// <summary>The district itself while it is open. While it is locked, the one in the chain that has to be claimed before.</summary>
+    public DistrictEntity FirstOpen => State is DistrictState.Locked && PreviousEntity is { } previous ? previous.FirstOpen : this;
+
     private bool Accessible => PreviousEntity is null or { Claimed: true } || RewardGranted || CompletedHeistCount > 0;
 
     private DistrictState UnconqueredState => Accessible ? DistrictState.Accessible : DistrictState.Locked;

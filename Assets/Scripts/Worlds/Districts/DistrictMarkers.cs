@@ -10,7 +10,10 @@ using Tarnwick.Worlds.Locations;
 
 namespace Tarnwick.Worlds.Districts;
 
-/// <summary>Keeps a district's location markers in step with its entity: heists until it is claimed, then its riots or its mission.</summary>
+/// <summary>
+/// Keeps a district's location markers in step with its entity: nothing while it is locked, heists until it is claimed, then its riots or its
+/// mission.
+/// </summary>
 public sealed class DistrictMarkers(
     District district, Transform[] spawnPoints,
     [Id(CityInstaller.HeistLocationFactoryId)] Location.Factory heists,
@@ -49,6 +52,7 @@ public sealed class DistrictMarkers(
     {
         // A click on the base leaves the map, so its marker would only light a badge that nobody can put out.
         { Base: true } => ([], missions),
+        { State: DistrictState.Locked } => ([], heists),
         { State: not DistrictState.Claimed } open => ([.. open.SpawnableHeists], heists),
         { Rioting: true } rioting => ([.. rioting.SpawnableRiots], riots),
         var finished => ([finished.MissionEntity], missions),

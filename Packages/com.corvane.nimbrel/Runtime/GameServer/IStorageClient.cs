@@ -6,10 +6,10 @@ namespace Corvane.Nimbrel.GameServer;
 /// <summary>The storage half of a game-server client: texts that belong to a player, by collection and key.</summary>
 public interface IStorageClient
 {
-    /// <summary>Gives one acknowledgement for each object.</summary>
+    /// <summary>Returns one acknowledgement for each object.</summary>
     Task<IReadOnlyList<StorageAcknowledgement>> WriteStorageObjects(IGameServerSession session, IReadOnlyList<StorageWrite> objects);
 
-    /// <summary>Gives those that exist.</summary>
+    /// <summary>Returns the objects that exist.</summary>
     Task<IReadOnlyList<StorageObject>> ReadStorageObjects(IGameServerSession session, IReadOnlyList<StorageObjectId> ids);
 
     Task DeleteStorageObjects(IGameServerSession session, IReadOnlyList<StorageObjectId> ids);

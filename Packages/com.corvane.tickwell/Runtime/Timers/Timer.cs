@@ -12,7 +12,7 @@ public class Timer(TimerId id, DateTime startTime, DateTime endTime)
     public DateTime StartedAt { get; private set; } = startTime;
     public DateTime CompleteAt { get; private set; } = endTime;
 
-    /// <summary>How much later it ends than players are told.</summary>
+    /// <summary>The time by which it ends later than players are told.</summary>
     public TimeSpan Margin { get; init; }
 
     /// <summary>Unset while the timer isn't completed.</summary>

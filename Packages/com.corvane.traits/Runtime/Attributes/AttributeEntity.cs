@@ -64,7 +64,7 @@ public class AttributeEntity : IValueEntity
 
     private void UpdateMax(ValueEventArgs args) => Rebound();
 
-    /// <summary>Cuts the value where it lies outside by now; a higher maximum doesn't raise it.</summary>
+    /// <summary>Limits the value to the current range. A higher maximum doesn't raise it.</summary>
     private void Rebound()
     {
         Base = _min + (Max - _min) * Math.Clamp(Record.StartValuePercentage, 0, 1);

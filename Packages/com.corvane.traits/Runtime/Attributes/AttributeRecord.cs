@@ -17,7 +17,7 @@ public class AttributeRecord : Asset, IIdentifier
     /// <summary>The stat whose value is the attribute's maximum.</summary>
     [Authored(Required = true)] public StatRecord? MaxValue { get; internal set; }
 
-    /// <summary>Drawn anew at each read when it is a range.</summary>
+    /// <summary>If it is a range, each read returns another random value.</summary>
     public float MinValue => isMinValueRange ? minValueRange.Random : minValueSingle;
 
     public float StartValuePercentage => startValuePercentage / 100;

@@ -3,7 +3,7 @@ using Corvane.Utility;
 
 namespace Corvane.Traits.Modifiers;
 
-/// <summary>One contribution to a stat, fixed or drawn from a range anew at each read.</summary>
+/// <summary>One contribution to a stat. It is fixed, or a range from which each read returns another random value.</summary>
 public class Modifier : IModifier
 {
     public Modifier(ModifierType type, ValueType valueType, float value)
@@ -27,7 +27,7 @@ public class Modifier : IModifier
     public float ValueSingle { get; }
     public FloatRange ValueRange { get; }
 
-    /// <summary>A percentage of 25 gives 0.25.</summary>
+    /// <summary>The value. For a percentage of 25 it is 0.25.</summary>
     public float Value
     {
         get

@@ -21,7 +21,7 @@ public class StatRecord : Asset, IIdentifier
     /// <summary>For the entity's owner to use; the stat itself doesn't.</summary>
     [Authored] public FormulaRecord? Formula { get; internal set; }
 
-    /// <summary>Drawn anew at each read when it is a range.</summary>
+    /// <summary>If it is a range, each read returns another random value.</summary>
     public float Base => isBaseValueRange ? baseValueRange.Random : baseSingle;
 
     internal RecordUpdates OnRecordUpdated { get; } = new();

@@ -7,7 +7,7 @@ public abstract class StatusEffectRecord : Asset, IIdentifier
 {
     [Authored(Required = true)] public string Id { get; internal set; } = "";
 
-    /// <summary>Seconds between ticks; 0 for none.</summary>
+    /// <summary>The seconds between ticks. With 0 there are none.</summary>
     [Authored] public float TickRate { get; internal set; }
 
     [Authored] public bool Permanent { get; internal set; }

@@ -14,7 +14,7 @@ public static class CollectionExt
 
     public static T Last<T>(this IReadOnlyList<T> list) => list[^1];
 
-    /// <summary>Any element, each as likely as the others; nothing when there is none.</summary>
+    /// <summary>Returns a random element, or the default value if the list is empty.</summary>
     public static T? Random<T>(this IReadOnlyList<T> list) => list.Count == 0 ? default : list[Rng.Range(0, list.Count)];
 
     /// <summary>Files a value under a key that may hold several.</summary>

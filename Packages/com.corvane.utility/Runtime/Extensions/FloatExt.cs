@@ -30,7 +30,7 @@ public static class FloatExt
 
     public static Vector3 ToVector3(this float value) => new(value);
 
-    /// <summary>In game time: stands still while the game does.</summary>
+    /// <summary>Waits in game time, which stands still in a pause.</summary>
     public static IEnumerator ToWaitForSeconds(this float seconds)
     {
         yield return new WaitSeconds(seconds);

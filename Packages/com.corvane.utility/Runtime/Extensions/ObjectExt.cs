@@ -4,7 +4,7 @@ namespace Corvane.Utility;
 
 public static class ObjectExt
 {
-    /// <summary>The scene object itself, or the one that carries a living component; none for anything else.</summary>
+    /// <summary>Returns the scene object itself, or the one that carries a component. For anything else it returns null.</summary>
     public static SceneObject? GetSceneObject(this EngineObject? thing) => thing switch
     {
         SceneObject item => item,

@@ -22,6 +22,9 @@ public sealed class Vehicle : EquipableItem
     [Authored] private SceneObject? whole;
     [Authored] private SceneObject? broken;
 
+    /// <summary>What each star adds to the vehicle.</summary>
+    [Authored] private SceneObject[] stars = [];
+
     [Authored] public VehicleUpgradeEvent[] UpgradeEvents { get; private set; } = [];
 
     public new VehicleItemEntity Entity => (VehicleItemEntity)base.Entity;
@@ -52,8 +55,12 @@ public sealed class Vehicle : EquipableItem
     {
         whole?.SetActive(!Entity.Broken);
         broken?.SetActive(Entity.Broken);
+        for (var i = 0; i < stars.Length; i++) stars[i].SetActive(i < Entity.StarLevel);
     }
 
-    private void OnUpgrade(IEquipmentEntity _) =>
+    private void OnUpgrade(IEquipmentEntity _)
+    {
+        ShowState();
         Array.Find(UpgradeEvents, step => step.Level == Entity.Level && step.StarLevel == Entity.StarLevel)?.OnCompleted.Invoke();
+    }
 }

@@ -22,7 +22,7 @@ internal sealed class RequestQueue<TRequest, TResponse>(
     private const float LongestPause = 30;
     private OrderedDictionary<string, RequestBatchEntry<TRequest>> _entries = [];
 
-    // Batches whose reply got lost go out again first and unchanged: merged with newer entries they might count twice.
+    // Batches whose reply got lost go out again unchanged: merged with newer entries they might count twice.
     private List<Batch> _unanswered = [];
 
     /// <summary>Entries wait or are on their way.</summary>
@@ -53,7 +53,7 @@ internal sealed class RequestQueue<TRequest, TResponse>(
                 }
                 else
                 {
-                    await Tasks.Delay(pause, session.Canceller, scaled: false);
+                    await PauseUntilSomethingNew(pause);
                     pause = Math.Min(2 * pause, LongestPause);
                 }
             }
@@ -64,15 +64,22 @@ internal sealed class RequestQueue<TRequest, TResponse>(
         }
     }
 
+    /// <summary>An entry that can't be sent holds up no other.</summary>
+    private Task PauseUntilSomethingNew(float seconds)
+    {
+        var (end, waiting) = (Time.RealNow + seconds, _entries.Count);
+        return Tasks.WaitUntil(() => Time.RealNow >= end || _entries.Count > waiting, session.Canceller);
+    }
+
     /// <summary>False when something has to be sent again.</summary>
     private async Task<bool> SendNext()
     {
+        // Only a newer entry with the same key has to wait for the older one.
+        var unanswered = _unanswered.SelectMany(batch => batch.Entries.Keys).ToHashSet();
+        var next = _entries.Where(entry => !unanswered.Contains(entry.Key)).Take(mostEntries).ToArray();
+        foreach (var (key, _) in next) _entries.Remove(key);
         var batches = _unanswered;
-        if (batches.Count == 0)
-        {
-            batches = [new Batch(new(_entries.Take(mostEntries)))];
-            _entries = new(_entries.Skip(mostEntries));
-        }
+        if (next.Length > 0) batches = [new Batch(new(next)), .. batches];
         var failed = new List<Batch>();
         foreach (var batch in batches) await Send(batch, failed);
         _unanswered = failed.FindAll(batch => batch.Ticket.MayHaveActed);
@@ -87,9 +94,9 @@ internal sealed class RequestQueue<TRequest, TResponse>(
             callback.TryInvoke(await send(batch.Entries, batch.Ticket));
             Complete(batch, true);
         }
-        catch (ApiResponseException error) when (batch.Entries.Count > 1 && (error.IsRefusal || !batch.Ticket.MayHaveActed))
+        catch (ApiResponseException) when (batch.Entries.Count > 1)
         {
-            // One entry may be to blame, and must not hold up the others.
+            // One entry may be to blame, and must not hold up the others. None has counted, or the server would have repeated its reply.
             foreach (var (key, entry) in batch.Entries) await Send(new Batch(new() { [key] = entry }), failed);
         }
         catch (ApiResponseException refusal) when (refusal.IsRefusal)

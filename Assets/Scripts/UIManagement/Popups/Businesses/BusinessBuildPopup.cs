@@ -38,9 +38,11 @@ public sealed class BusinessBuildPopup : BusinessPopup
         (title.Text, description.Text, buildTimeText.Text) = (Entity.Title, Entity.Description, BusinessPopupHelper.DurationText(upgrade));
         foreach (var parent in Entity.ParentBusinesses) requirements.Add(() => Helper.CreateParentBusinessRequirement(Entity.Level + 1, parent));
         requirements.AddCosts(upgrade.Cost);
-        _showcase.Activate(Entity);
+        ShowBusiness();
         WhileOpen.Add(() => Entity.OnUpgrade += OnStarted, () => Entity.OnUpgrade -= OnStarted);
     }
+
+    protected override void ShowBusiness() => _showcase.Activate(Entity);
 
     protected override void Close()
     {

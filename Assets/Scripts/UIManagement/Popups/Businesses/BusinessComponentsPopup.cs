@@ -70,7 +70,7 @@ public sealed class BusinessComponentsPopup : BusinessPopup
         SelectedBusinessComponentUI?.Deselect();
         SelectedBusinessComponentUI = row;
         row.Select();
-        _showcase.Activate(row.Entity);
+        ShowBusiness();
         _nextButtonActive = false;
         businessUpgradeComponentPanel.Rebuild(row.Entity);
         ScrollIntoView(row.RectTransform);
@@ -138,6 +138,11 @@ public sealed class BusinessComponentsPopup : BusinessPopup
         if (context.OpenInfoStandalone) OpenInfoPopup();
         else OpenChild<BusinessUpgradePopup>();
         if (_rows.Find(row => row.Entity.Id.RecordId == businessDeskComponentRecord?.Id) is { } desk) SelectComponent(desk);
+    }
+
+    protected override void ShowBusiness()
+    {
+        if (SelectedBusinessComponentUI is { Entity: var component }) _showcase.Activate(component);
     }
 
     protected override void Close()

@@ -29,9 +29,24 @@ public abstract class BusinessPopup : UIPopup
 
     public void Construct(IBusinessPopupContext context, BusinessPopupHelper helper) => (Context, Helper) = (context, helper);
 
+    protected override void Open()
+    {
+        base.Open();
+        WhileOpen.Add(() => Screen.OnOpenPersistent += OnScreenOpen, () => Screen.OnOpenPersistent -= OnScreenOpen);
+    }
+
+    /// <summary>Points the camera at what the popup is about. It is called again when the player comes back from another screen, such as the shop.</summary>
+    protected virtual void ShowBusiness() { }
+
     protected override void Close()
     {
         base.Close();
         Context.OnClose.TryInvoke();
     }
+
+    /// <summary>A screen that opens ends the showcase, so the next one waits until it stands.</summary>
+    private void OnScreenOpen() => Screen.OnOpened += () =>
+    {
+        if (State is UIPopupState.Opened) ShowBusiness();
+    };
 }

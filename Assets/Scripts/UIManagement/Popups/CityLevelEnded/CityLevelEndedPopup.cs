@@ -11,6 +11,7 @@ using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Features;
 using Tarnwick.Power;
 using Tarnwick.Server.Worlds;
+using Tarnwick.Shop;
 using Tarnwick.UIManagement.Components.ObjectiveContainers;
 using Tarnwick.UIManagement.Fly;
 using Tarnwick.UIManagement.Items;
@@ -39,6 +40,7 @@ public sealed class CityLevelEndedPopup : UIPopup
     private AssetManager _assetManager = null!;
     private PowerService _powerService = null!;
     private FeatureService _featureService = null!;
+    private ShopManager _shopManager = null!;
     private int _failedClaims;
     private bool _keepsResources;
 
@@ -66,10 +68,10 @@ public sealed class CityLevelEndedPopup : UIPopup
 
     public void Construct(
         CityLevelEndedPopupContext context, UIFly uiFly, UIManager uiManager, Inventory inventory, AssetManager assetManager,
-        PowerService powerService, FeatureService featureService)
+        PowerService powerService, FeatureService featureService, ShopManager shopManager)
     {
         (Context, _uiFly, _uiManager, _inventory, _assetManager) = (context, uiFly, uiManager, inventory, assetManager);
-        (_powerService, _featureService) = (powerService, featureService);
+        (_powerService, _featureService, _shopManager) = (powerService, featureService, shopManager);
     }
 
     [Callable]
@@ -183,7 +185,13 @@ public sealed class CityLevelEndedPopup : UIPopup
             : bonus.Activated ? PanelType.BonusActivated
             : bonus.Offered ? PanelType.UnlockBonus
             : PanelType.Completed);
-        unlockButton.Object.SetActive(any && !_keepsResources);
+        unlockButton.Object.SetActive(any && !_keepsResources && _shopManager.GetWorth(resourcePanel.Items) >= RunRules.KEEP_RESOURCES_COST);
+
+        // After a failure without any loot, the advice takes the place of the empty panels.
+        var nothing = !Context.Succeeded && !any && equipmentPanel.Items is [];
+        equipmentPanel.Object.SetActive(!nothing);
+        resourcePanel.Object.SetActive(!nothing);
+        if (nothing) adviceLabel.RectTransform.AnchoredPosition = equipmentPanel.RectTransform.AnchoredPosition;
 
         static void Dim(ItemElement cell) => cell.Get<OpacityModule>().SetOpacity(LostOpacity);
     }

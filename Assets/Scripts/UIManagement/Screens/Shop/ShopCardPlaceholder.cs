@@ -76,7 +76,13 @@ public sealed class ShopCardPlaceholder : CanvasComponent
     [Callable]
     public void OnClick()
     {
-        if (Buyable) _screen.OnCardClicked(new ShopPurchaseRequest(OfferEntity!, visualButton.RectTransform, OnBought));
+        if (!Buyable) return;
+        var offer = OfferEntity!;
+        _screen.OnCardClicked(new ShopPurchaseRequest(offer, visualButton.RectTransform, () =>
+        {
+            // The shop may have been left and opened again meanwhile, and then the card shows something else.
+            if (OfferEntity == offer) OnBought();
+        }));
     }
 
     private void ShowLook(ShopCardRecord record, ShopOfferEntity offer)

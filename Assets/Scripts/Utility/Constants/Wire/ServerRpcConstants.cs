@@ -1,3 +1,5 @@
+using Tarnwick.Server.Backend;
+
 namespace Tarnwick.Utility.Constants;
 
 /// <summary>The id of every procedure that the game server offers.</summary>
@@ -5,18 +7,18 @@ public static class ServerRpcConstants
 {
     public static class Economy
     {
-        public const string GRANT = "gameserver_economy_grant_rpc";
+        public const string GRANT = BackendRpcConstants.Grant;
     }
 
     public static class Inventory
     {
         public const string LIST = "tarnwick/v1/inventory_list";
-        public const string GRANT_ITEMS = "gameserver_inventory_grant_items_rpc";
+        public const string GRANT_ITEMS = BackendRpcConstants.GrantItems;
     }
 
     public static class Energies
     {
-        public const string SPEND = "gameserver_energies_spend_rpc";
+        public const string SPEND = BackendRpcConstants.SpendEnergy;
     }
 
     public static class Features

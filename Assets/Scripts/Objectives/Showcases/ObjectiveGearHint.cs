@@ -1,0 +1,23 @@
+using System;
+using System.Threading;
+using Engine;
+using Tarnwick.Objectives.UI;
+using Tarnwick.Tutorial;
+
+namespace Tarnwick.Objectives;
+
+/// <summary>Some objectives are done in the inventory and have no marker. For these, a tap on the objective panel points at its button.</summary>
+public sealed class ObjectiveGearHint(TutorialSequenceRecord record, TutorialService tutorials, ObjectivePanelUI panel, CancellationToken sessionCanceller)
+    : IInitialize, IDisposable
+{
+    private readonly TutorialSequenceEntity _sequence = tutorials.GetSequence(record.Id) ?? throw new ContentException($"The server lacks {record.Id}");
+
+    public void Initialize() => panel.OnClicked += OnPanelClicked;
+
+    public void Dispose() => panel.OnClicked -= OnPanelClicked;
+
+    private void OnPanelClicked(ObjectiveEntity objective)
+    {
+        if (objective.InInventory && !_sequence.Accepted) tutorials.BeginTutorial(_sequence, sessionCanceller);
+    }
+}

@@ -1,0 +1,32 @@
+using System.Linq;
+using System.Threading;
+using Engine;
+using Tarnwick.Server.Mail;
+using Tarnwick.UIManagement.Motions;
+
+namespace Tarnwick.Tutorial;
+
+/// <summary>Leaves out the steps about the mail when no letter holds anything that the player could claim.</summary>
+public sealed class MailLesson : Component
+{
+    private TutorialService _tutorials = null!;
+    private MailRepository _mail = null!;
+    private CancellationToken _sessionCanceller;
+
+    [Authored(Required = true)] private TutorialStepRecord[] steps = [];
+
+    public void Construct(TutorialService tutorials, MailRepository mail, CancellationToken sessionCanceller) =>
+        (_tutorials, _mail, _sessionCanceller) = (tutorials, mail, sessionCanceller);
+
+    protected override void Starting()
+    {
+        var subscriptions = new Subscriptions(this);
+        foreach (var lesson in steps.SelectMany(_tutorials.GetSequencesWithStepRecord).Distinct())
+            subscriptions.Add(() => lesson.OnStepChanged += OnStepChanged, () => lesson.OnStepChanged -= OnStepChanged);
+    }
+
+    private void OnStepChanged(TutorialStepRecord? step)
+    {
+        if (step is not null && steps.Contains(step) && !_mail.Get().Any(letter => letter.Claimable)) _tutorials.CompleteStep(step, _sessionCanceller);
+    }
+}
