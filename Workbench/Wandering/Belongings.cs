@@ -8,6 +8,7 @@ using Tarnwick.Economy;
 using Tarnwick.Objectives;
 using Tarnwick.Objectives.UI;
 using Tarnwick.Server.Timers;
+using Tarnwick.Server.Timers.Payloads;
 using Tarnwick.Shop;
 using BadgeTree = Corvane.Breadcrumbs.BreadcrumbSystem;
 using static Workbench.Driver;
@@ -22,7 +23,7 @@ internal sealed class Belongings
     private Belongings()
     {
         foreach (var item in Get<Inventory>().Entity.Values.Where(item => item.Count > 0)) _lines[$"item {item.Id}"] = $"{item.Count}";
-        foreach (var timer in Get<TimerSystem>().Timers.Values.Where(timer => timer.CompletedAt == 0)) _lines[$"timer {timer.Id}"] = $"{timer.CompleteAt}";
+        foreach (var timer in Get<TimerSystem>().Timers.Values.Where(Runs)) _lines[$"timer {timer.Id}"] = $"{timer.CompleteAt}";
         foreach (var offer in Get<ShopOfferRepository>().Offers().Where(offer => offer.Available())) _lines[$"offer {offer.Id}"] = "available";
         // The badge of a resource that has run out may go with its item.
         var gone = Get<Inventory>().Entity.Items.Where(item => item.Count == 0).Select(item => $"{BreadcrumbService.INVENTORY_RESOURCES}.{item.Id.RecordId}");
@@ -42,4 +43,6 @@ internal sealed class Belongings
         let now = _lines.GetValueOrDefault(key, "none")
         where was != now
         select $"{key} was {was} and is {now}");
+
+    private static bool Runs(TimerPayload timer) => timer.CompletedAt == 0 && timer.CompleteAt.FromUnixTimestamp() > WallClock.UtcNow;
 }

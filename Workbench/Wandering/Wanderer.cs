@@ -35,7 +35,7 @@ public sealed class Wanderer
     private static readonly string[] Travels =
     [
         "Town/Overview", "OverviewScreen/Map", "OverviewScreen/Raids", "OverviewScreen/Close", "StartCityLevel/*/Start", "Raid/*/Start", "Run/Leave",
-        "CityLevelFinish/*/Finish", "CityLevelEnded/*/Claim", "CityLevelEnded/*/Back", "Town/Gear", "Town/Shop",
+        "CityLevelFinish/*/Finish", "CityLevelEnded/*/Claim", "CityLevelEnded/*/Back", "Town/Gear", "Footer/Back", "Window/Close",
     ];
 
     private static readonly Key[] Keys = [Key.W, Key.A, Key.S, Key.D, Key.Escape, Key.Enter, Key.Space];
@@ -44,6 +44,7 @@ public sealed class Wanderer
     private readonly string _game;
     private readonly Queue<string> _history = [];
     private readonly Purse _purse = new();
+    private readonly Dictionary<string, int> _pressed = [];
     private readonly (int Weight, Action Make)[] _moves;
     private double _troubleEnds;
 
@@ -140,7 +141,10 @@ public sealed class Wanderer
     {
         var ready = Buttons().Where(found => CanPress(found.Button)).GroupBy(found => found.Name).ToList();
         if (ready.Count == 0) return;
-        var same = ready[_dice.Next(ready.Count)].ToList();
+        // Otherwise he would press the counters and tabs, which always show, most of the time.
+        var least = Enumerable.Range(0, 3).Select(_ => ready[_dice.Next(ready.Count)]).MinBy(found => _pressed.GetValueOrDefault(found.Key))!;
+        _pressed[least.Key] = _pressed.GetValueOrDefault(least.Key) + 1;
+        var same = least.ToList();
         var (button, name) = same[_dice.Next(same.Count)];
         var times = _dice.Next(5) == 0 ? 2 : 1;
         Note($"presses {name}{(times > 1 ? " twice" : "")}");
@@ -201,6 +205,8 @@ public sealed class Wanderer
     {
         var key = Keys[_dice.Next(Keys.Length)];
         Note($"presses the key {key}");
+        // It may press any button that shows.
+        foreach (var (button, _) in Buttons()) _purse.NotePress(button, 1);
         PressKey(key);
     }
 
@@ -211,17 +217,19 @@ public sealed class Wanderer
         SkipTime(time);
     }
 
-    /// <summary>For some seconds the server acts, but its replies don't arrive.</summary>
+    /// <summary>For some seconds the server acts, but every other reply gets lost, so that the game must repeat its calls.</summary>
     private void LoseReplies()
     {
         var seconds = _dice.Next(1, 8);
-        Note($"loses all replies for {seconds} s");
+        Note($"loses every other reply for {seconds} s");
         var relay = GameRun.Current.Relay;
         _troubleEnds = double.MaxValue;
+        var arrives = false;
         relay.Rule = async request =>
         {
-            await request.Forward();
-            return null;
+            var reply = await request.Forward();
+            arrives = !arrives;
+            return arrives ? reply : null;
         };
         for (var end = WallClock.UtcNow.AddSeconds(seconds); WallClock.UtcNow < end; Frames(_dice.Next(1, 60))) PressSomething();
         relay.Rule = Relay.Pass;
