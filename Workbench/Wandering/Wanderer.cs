@@ -115,7 +115,9 @@ public sealed class Wanderer
             return;
         }
         if (errors.Count > 0) throw Failure($"The game logged an error: {errors[0].Message}\n{errors[0].Stack}");
-        if (ServicesOf("Game") is not null && _purse.Check() is { } loss) throw Failure(loss);
+        // He may have signed out, and in again as somebody else.
+        if (ServicesOf("Game") is null) _purse.Forget();
+        else if (_purse.Check() is { } loss) throw Failure(loss);
     }
 
     /// <summary>Goes back to the street, and looks whether everything works there.</summary>
