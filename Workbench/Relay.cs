@@ -59,13 +59,16 @@ public sealed class Relay
         var request = new Request(message.RequestUri!.OriginalString, body, async () =>
         {
             using var response = await send();
-            return new Reply((int)response.StatusCode, await response.Content.ReadAsStringAsync());
+            var number = response.Headers.TryGetValues(Routes.ReplyNumberHeader, out var numbers) ? numbers.Single() : null;
+            return new Reply((int)response.StatusCode, await response.Content.ReadAsStringAsync(), number);
         });
         Seen.Enqueue(request);
         if (Seen.Count > MostSeen) Seen.TryDequeue(out _);
         var reply = await (_faults.FindLast(fault => request.Calls(fault.Procedure)) is { } fault ? fault.Answer(request) : Rule(request))
             ?? throw new HttpRequestException(HttpRequestError.ResponseEnded, "The test lost this reply.");
-        return new HttpResponseMessage((HttpStatusCode)reply.Status) { Content = new StringContent(reply.Body) };
+        var answer = new HttpResponseMessage((HttpStatusCode)reply.Status) { Content = new StringContent(reply.Body) };
+        if (reply.Number is not null) answer.Headers.Add(Routes.ReplyNumberHeader, reply.Number);
+        return answer;
     }
 
     private Fault Add(string procedure, Func<Request, Task, Task<Reply?>> rule)
@@ -79,7 +82,8 @@ public sealed class Relay
         public bool Calls(string procedure) => Path == Routes.Call + procedure;
     }
 
-    public sealed record Reply(int Status, string Body);
+    /// <param name="Number">The server's <see cref="Routes.ReplyNumberHeader"/>, if it sent one.</param>
+    public sealed record Reply(int Status, string Body, string? Number = null);
 
     private sealed class Fault(Relay relay, string procedure, Func<Request, Task, Task<Reply?>> rule) : IDisposable
     {

@@ -26,6 +26,9 @@ internal sealed class Realm : IDisposable
     private readonly GameThread _thread;
     private readonly ITimer _playTime;
 
+    /// <summary>Goes up with every change of a player's state, also from one start of the server to the next.</summary>
+    private long _changes;
+
     public Realm(string id, ServerSettings settings, Clock clock, NewAccounts newAccounts, IEnumerable<IPlayTimeHandler> playTime, ILogger logger)
     {
         Id = id;
@@ -49,6 +52,7 @@ internal sealed class Realm : IDisposable
             database.Dispose();
             throw;
         }
+        _changes = clock.UtcNow.Ticks;
         _thread = new GameThread($"Game {id}", database, Forget, logger);
         Accounts = new AccountService(_thread, new AccountStore(database, clock), _sessions, tokens, Welcome);
         Sockets = new Sockets(_thread);
@@ -69,14 +73,14 @@ internal sealed class Realm : IDisposable
 
     /// <summary>The same for a call that may arrive twice. Its second arrival gets the first reply.</summary>
     /// <param name="request">The request id, when the client sent one.</param>
-    public Task<byte[]> CallAsync(SessionToken token, Procedure procedure, Func<Call, byte[]> run, string? request) => _thread.Run(() =>
+    public Task<NumberedReply> CallAsync(SessionToken token, Procedure procedure, Func<Call, byte[]> run, string? request) => _thread.Run(() =>
     {
         var player = Player(token);
         if (request != null && player.Replies.Find(request) is { } known)
-            return known.Procedure == procedure.Id ? known.Reply : throw ServerError.BadInput("This request id belongs to another call.");
+            return known.Procedure == procedure.Id ? new NumberedReply(known.Reply, 0) : throw ServerError.BadInput("This request id belongs to another call.");
         var changed = Act(player, run, out var reply);
         if (changed && procedure.Remembered && request != null) _players.Remember(player, request, procedure.Id, reply);
-        return reply;
+        return new NumberedReply(reply, _changes);
     });
 
     /// <summary>Something that the server does to a player by itself.</summary>
@@ -113,7 +117,11 @@ internal sealed class Realm : IDisposable
             throw;
         }
         foreach (var (document, text) in changes) _players.Save(player, document, text);
-        if (changes.Count > 0) _settings.SaveTime(_clock);
+        if (changes.Count > 0)
+        {
+            _changes++;
+            _settings.SaveTime(_clock);
+        }
         foreach (var send in call.AfterCommit) _thread.AfterCommit(send);
         return changes.Count > 0;
     }

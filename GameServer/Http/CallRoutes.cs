@@ -1,5 +1,6 @@
 using System;
 using System.Buffers;
+using System.Globalization;
 using System.Text.Json;
 using System.Threading;
 using System.Threading.Tasks;
@@ -23,7 +24,9 @@ internal static class CallRoutes
             var (realm, token) = http.Request.Caller(realms);
             var procedure = procedures.Find((string?)http.GetRouteValue("id") ?? "");
             var run = procedure.Read((await Bodies.ReadAsync(http.Request)).Span);
-            await Bodies.WriteAsync(http.Response, await realm.CallAsync(token, procedure, run, RequestId(http.Request)));
+            var reply = await realm.CallAsync(token, procedure, run, RequestId(http.Request));
+            http.Response.Headers[Routes.ReplyNumberHeader] = reply.Number.ToString(CultureInfo.InvariantCulture);
+            await Bodies.WriteAsync(http.Response, reply.Json);
         });
         app.MapGet(Routes.Socket, async (HttpContext http) =>
         {
@@ -69,14 +72,15 @@ internal static class CallRoutes
         }
     }
 
-    private static byte[] Frame(long sequence, byte[] reply)
+    private static byte[] Frame(long sequence, NumberedReply reply)
     {
-        var frame = new ArrayBufferWriter<byte>(reply.Length + 40);
+        var frame = new ArrayBufferWriter<byte>(reply.Json.Length + 80);
         using var writer = new Utf8JsonWriter(frame);
         writer.WriteStartObject();
         writer.WriteNumber("seq", sequence);
+        writer.WriteNumber("number", reply.Number);
         writer.WritePropertyName("reply");
-        writer.WriteRawValue(reply, skipInputValidation: true);
+        writer.WriteRawValue(reply.Json, skipInputValidation: true);
         writer.WriteEndObject();
         writer.Flush();
         return frame.WrittenSpan.ToArray();

@@ -98,7 +98,7 @@ public sealed class Level : Component
     {
         if (!_playerSpawner.Spawned || _featureService.Unlocked(ToolBoosterFeature)) return;
         _featureService.UnlockAsync(ToolBoosterFeature, CancellationToken.None).Forget();
-        if (!_playerSpawner.Player.Booster.Permanent) GiveFreeBoost().Forget();
+        if (PlexoraConfig.remoteConfig.toolBooster.enabled && !_playerSpawner.Player.Booster.Permanent) GiveFreeBoost().Forget();
     }
 
     private async Task GiveFreeBoost()

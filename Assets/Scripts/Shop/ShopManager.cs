@@ -34,6 +34,8 @@ public sealed partial class ShopManager(
     BreadcrumbService breadcrumbs, FeatureService featureService, LevelManager levelManager, BusinessService businessService, QuotasRepository quotas,
     Supervisor supervisor, CancellationToken sessionCanceller) : IInitialize, IDisposable
 {
+    public const string LimitReachedText = "one gift a day";
+
     /// <summary>The story has opened the shop.</summary>
     public event Action? OnUnlocked;
 
@@ -77,7 +79,7 @@ public sealed partial class ShopManager(
     public string GetPrice(ShopOfferId id) => offerService.GetOffer(id) switch
     {
         { ProductType: ShopProductType.Consumable or ShopProductType.NonConsumable } offer => LimitOf(offer) is { Available: false } limit
-            ? $"<size=58%>next gift in {supervisor.GetRemainingDuration(limit.ResetTimer).ToTimer()}</size>"
+            ? $"<size=58%>next gift in {supervisor.GetRemainingDuration(limit.ResetTimer).ToTimer(offset: 0)}</size>"
             : purchaseService.GetLocalizedProductPriceById(id),
         not null when IsClaimedOffer(id) => "CLAIMED",
         { ProductType: ShopProductType.Free or ShopProductType.WatchAd } => "FREE",

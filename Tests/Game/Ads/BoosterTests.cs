@@ -10,8 +10,10 @@ using Tarnwick.Npcs.Spawner;
 using Tarnwick.Players;
 using Tarnwick.Shop;
 using Tarnwick.Tests.Pawns;
+using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Fly;
 using Tarnwick.UIManagement.Popups;
+using Tarnwick.UIManagement.Screens.Inventories;
 using Tarnwick.Utility.Constants;
 using Utility.Exceptions;
 
@@ -124,7 +126,11 @@ public sealed class BoosterTests : GameTest
     public void DismissingTheIntroductionPointsAtTheButton()
     {
         Play();
+        OpenScreen<InventoryScreen>();
         Get<LevelManager>().Active!.EnableToolBoosterButton();
+        Seconds(1);
+        Assert.Empty(FindAll<FreeBoosterPopup>());
+        Get<ScreenManager>().OpenPrevious(animate: true);
         var popup = Find<FreeBoosterPopup>();
         Seconds(1);
         Click(Middle("FreeBooster/*/Words"));

@@ -4,7 +4,9 @@ using System.Numerics;
 using Tarnwick.Businesses;
 using Tarnwick.Businesses.Components;
 using Tarnwick.Economy;
+using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups.Businesses;
+using Tarnwick.UIManagement.Screens.Inventories;
 using Utility.Exceptions;
 using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.Business;
 
@@ -42,12 +44,25 @@ public sealed class BusinessTests : GameTest
         Assert.Equal(300 - 40 - 40 - 150, Count("cur-money"));
 
         RestartGame(TimeSpan.FromMinutes(2));
-        RunUntil(() => Bakery.Level == 2);
+        RunUntil(() => FindAll<BusinessUpgradeCompletedPopup>().Any());
         Assert.Equal((120f, 0f), (Bakery.Stats.Income, Bakery.UpgradeProgress));
         Teleport(Yard);
         Press("Till/Collect");
         RunUntil(() => Count("cur-money") > 70);
         Assert.InRange(Count("cur-money") - 70, 240, 599);
+    }
+
+    [Fact]
+    public void AnUpgradeThatEndsUnseenIsCelebratedInTheStreet()
+    {
+        Play("everything open; business bus-bakery 1 upgrading=5");
+        OpenScreen<InventoryScreen>();
+        SkipTime(TimeSpan.FromSeconds(6));
+        RunUntil(() => Bakery.Level == 2);
+        Seconds(1);
+        Assert.Empty(FindAll<BusinessUpgradeCompletedPopup>());
+        Get<ScreenManager>().OpenPrevious(animate: true);
+        RunUntil(() => FindAll<BusinessUpgradeCompletedPopup>().Any());
     }
 
     [Theory]

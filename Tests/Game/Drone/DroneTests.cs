@@ -192,7 +192,7 @@ public sealed class DroneTests : GameTest
         foreach (var button in new[] { "Map", "Gacha", "Raids" })
         {
             Press($"OverviewScreen/{button}");
-            Assert.Equal("Locked", Text($"OverviewScreen/{button}/Info/Text"));
+            Assert.StartsWith("Locked", Text($"OverviewScreen/{button}/Info/Text"));
         }
         Assert.True(Drone.Active && Screen is OverviewScreen);
     }

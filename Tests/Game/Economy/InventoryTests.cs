@@ -5,9 +5,12 @@ using System.Threading.Tasks;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Vehicles;
 using Tarnwick.Pawns.Combat;
+using Tarnwick.Server.Account;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Energies;
 using Tarnwick.Server.Inventory;
+using Tarnwick.Server.Payloads;
+using Tarnwick.Server.PickupNodes;
 using Tarnwick.Utility.Constants;
 using Utility.Exceptions;
 
@@ -39,6 +42,26 @@ public sealed class InventoryTests : ItemTest
         Play();
         var ids = Get<InventorySystem>().Config!.Items.Keys.Concat(Get<EconomySystem>().Wallet!.Keys);
         Assert.All(ids, id => Assert.True(Get<ItemRepository>().Get<IItemEntity>(new ItemId(id))!.Sprite.IsSet, id));
+    }
+
+    [Fact]
+    public void AReplyThatIsOvertakenByANewerOneDoesNotBringBackOldTotals()
+    {
+        Play("have cur-money 100; have res-wood 10");
+        Task collecting;
+        using (Relay.Hold(ServerRpcConstants.PickupNodes.COLLECT))
+        {
+            collecting = Get<PickupNodeSystem>().CollectAsync(
+                new PickupNodeCollectRequest { Nodes = [new PickupNodeCollectRequest.Node { Id = "coins", InstanceId = "coin" }] }, default);
+            RunUntil(() => Relay.Calls(ServerRpcConstants.PickupNodes.COLLECT).Length > 0);
+            Seconds(0.1f);
+            Wait(Server.Running.TakeAsync(Get<UserRepository>().User.Id, new ResourcesPayload { Currencies = new() { ["cur-money"] = 50 }, Items = [] }));
+            Wait(Get<EconomySystem>().RefreshWalletAsync(default));
+            Assert.Equal(60, Count("cur-money"));
+        }
+        Wait(collecting);
+        Seconds(0.1f);
+        Assert.Equal(60, Count("cur-money"));
     }
 
     [Fact]

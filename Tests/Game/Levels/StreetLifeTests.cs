@@ -6,6 +6,7 @@ using Tarnwick.Npcs.Spawner;
 using Tarnwick.Objectives.UI;
 using Tarnwick.Pawns.Combat;
 using Tarnwick.Pawns.Equipments;
+using Tarnwick.Players;
 using Tarnwick.ResourceNodes;
 using Tarnwick.Tests.Audio;
 using Workbench;
@@ -88,6 +89,19 @@ public sealed class StreetLifeTests : AudioTest
         Assert.Equal(0.2f, Time.Scale);
         RunUntil(() => Time.Scale == 1, within: 4);
         RunUntil(() => Get<ObjectivePanelUI>().Objective?.Id == "c7-clock");
+    }
+
+    [Fact]
+    public void TheFerryCarriesThePlayerOverAndBackAndLetsHimGo()
+    {
+        Play("chapter 3");
+        Teleport(new Vector3(6, 0, -88.4f));
+        Press("ToIsland/*/Button");
+        RunUntil(() => Get<PlayerSpawner>().Player!.Controls.Enabled, within: 8);
+        WalkTo("ToWharf");
+        Press("ToWharf/*/Button");
+        RunUntil(() => Get<PlayerSpawner>().Player!.Controls.Enabled, within: 8);
+        WalkTo("ToIsland");
     }
 
     [Fact]

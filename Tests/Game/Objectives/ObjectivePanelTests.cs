@@ -51,6 +51,16 @@ public sealed class ObjectivePanelTests : GameTest
     }
 
     [Fact]
+    public void AKeyEndsAShowcaseAsADragDoes()
+    {
+        Play();
+        Press("Slot/Place/Tile");
+        RunUntil(() => Get<Showcase>().Request != default);
+        HoldKey(Key.W, 0.3f);
+        Assert.Equal(default, Get<Showcase>().Request);
+    }
+
+    [Fact]
     public void ACompletedObjectiveWaitsUntilThePanelShowsAndSurvivesARestart()
     {
         Play();

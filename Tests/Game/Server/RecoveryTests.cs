@@ -6,6 +6,7 @@ using GameServer;
 using GameServer.Tests;
 using Tarnwick.Core;
 using Tarnwick.Core.Login;
+using Tarnwick.Core.Scenes;
 using Tarnwick.Economy;
 using Tarnwick.Pawns.Combat;
 using Tarnwick.ResourceNodes;
@@ -18,6 +19,7 @@ using Tarnwick.Server.PickupNodes;
 using Tarnwick.Server.Timers;
 using Tarnwick.Server.Transport;
 using Tarnwick.Utility.Constants;
+using Tarnwick.Worlds;
 using Utility.Exceptions;
 
 namespace Tarnwick.Tests.Server;
@@ -142,6 +144,24 @@ public sealed class RecoveryTests() : PlayTest(start: false)
 
         Wait(Login.TerminateSessionAsync(default));
         Assert.True(Container("Root")!.Get<NetworkMonitor>().Online);
+    }
+
+    [Fact]
+    public void ASessionThatEndsWhileItLoadsIsNoFailure()
+    {
+        Start(Server.Address);
+        RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
+        // The other scenes of the game, the map among them, are still loading when the first one has come.
+        Container("Root")!.Get<SceneManager>().OnLoaded += _ =>
+        {
+            if (Login.State == LoginState.Successful && FindAll<WorldManager>().Count > 0) Login.TerminateSessionAsync(default).Forget();
+        };
+        Login.LogInAsGuestAsync(default).Forget();
+        RunUntil(() => Login.State == LoginState.Terminated, "the end");
+        RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
+        Seconds(1);
+        Assert.DoesNotContain(Texts(), text => text.Contains("could not be loaded", StringComparison.Ordinal));
+        Assert.Empty(TakeErrors());
     }
 
     /// <summary>The game stands still meanwhile: how long a program takes to start is not its doing.</summary>

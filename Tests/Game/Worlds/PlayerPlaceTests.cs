@@ -4,6 +4,7 @@ using System.Linq;
 using System.Numerics;
 using System.Threading;
 using Engine;
+using Tarnwick.Audio;
 using Tarnwick.CameraService;
 using Tarnwick.Players;
 using Tarnwick.UIManagement;
@@ -24,9 +25,13 @@ public sealed class PlayerPlaceTests : GameTest
         Assert.Equal(PlayerPlace.Street, Place.Current);
         List<string> way = [];
         Place.OnChanged += () => way.Add(Place.OnTheWay ? $"to {Place.Destination}" : $"{Place.Current}");
+        List<AudioStateService.Context> music = [];
+        Get<AudioStateService>().OnContextChange += music.Add;
 
         Press("Town/Overview");
         var story = Place.WaitForStreet(CancellationToken.None);
+        Seconds(0.5f);
+        Assert.Null(Shown("UI/Buttons/Mail"));
         Arrive(PlayerPlace.Drone);
         Press("OverviewScreen/Map");
         Arrive(PlayerPlace.Map);
@@ -43,6 +48,7 @@ public sealed class PlayerPlaceTests : GameTest
         Arrive(PlayerPlace.Street);
 
         Assert.Equal("to Drone, Drone, to Map, Map, to Run, Run, to Map, Map, to Drone, Drone, to Street, Street", string.Join(", ", way));
+        Assert.Equal("Drone, City, HeistLevel, City, Drone, MainLevel", string.Join(", ", music));
         Wait(story);
     }
 

@@ -64,7 +64,7 @@ public sealed class BusinessSafeTill : Component
         if (_highlighted != full) claimButton.SetAnimationType(full ? ButtonAnimationType.Highlight : ButtonAnimationType.Disabled);
         _highlighted = full;
         progressBar.SetColorPreset(online && !full ? ProgressBarColorPreset.Yellow : ProgressBarColorPreset.Red);
-        progressBar.Title?.Text = full ? "FULL" : online ? _supervisor.GetRemainingDuration(Safe.Timer).ToTimer() : "";
+        progressBar.Title?.Text = full ? "FULL" : online ? _supervisor.GetRemainingDuration(Safe.Timer).ToTimer(offset: 0) : "";
     }
 
     protected override void Starting()

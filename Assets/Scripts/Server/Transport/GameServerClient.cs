@@ -37,10 +37,20 @@ public sealed class GameServerClient(string scheme, string host, int port, strin
         remove => _exchange.OnStorageFailed -= value;
     }
 
+    /// <inheritdoc cref="HttpExchange.OnOutdatedReply"/>
+    public event Action? OnOutdatedReply
+    {
+        add => _exchange.OnOutdatedReply += value;
+        remove => _exchange.OnOutdatedReply -= value;
+    }
+
     public Uri Address => _exchange.Address;
 
     /// <inheritdoc cref="HttpExchange.Tell"/>
     internal void Tell(ApiResponseException refusal) => _exchange.Tell(refusal);
+
+    /// <inheritdoc cref="HttpExchange.NoteReply"/>
+    internal void NoteReply(long number) => _exchange.NoteReply(number);
 
     /// <summary>Makes the account when there is none yet.</summary>
     public Task<GameServerSession> AuthenticateDevice(string id, IReadOnlyDictionary<string, string> variables, CancellationToken canceller) =>

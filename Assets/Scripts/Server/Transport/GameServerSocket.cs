@@ -140,6 +140,7 @@ public sealed class GameServerSocket(GameServerClient client)
     private void Take(SocketFrame frame)
     {
         if (frame.Notification is { } notification) OnReceivedNotification.TryInvoke(notification);
+        if (frame.Number is { } number) client.NoteReply(number);
         if (frame.Sequence is not { } sequence || !_calls.Remove(sequence, out var call)) return;
         if (frame.Error is { } error)
         {

@@ -1,4 +1,6 @@
 using System;
+using System.Globalization;
+using System.Linq;
 using System.Net;
 using System.Net.Http;
 using System.Net.Http.Headers;
@@ -18,6 +20,7 @@ internal sealed class HttpExchange : IDisposable
     private const int Attempts = 3;
     private const float PauseSeconds = 0.2f;
     private readonly HttpClient _http;
+    private long _latestReply;
 
     public HttpExchange(Uri address, string serverKey)
     {
@@ -27,6 +30,9 @@ internal sealed class HttpExchange : IDisposable
     }
 
     public event Action<string>? OnStorageFailed;
+
+    /// <summary>A reply has come after one that the server made later.</summary>
+    public event Action? OnOutdatedReply;
 
     public Uri Address { get; }
 
@@ -66,6 +72,13 @@ internal sealed class HttpExchange : IDisposable
         if (refusal.IsStorageFailure) OnStorageFailed.TryInvoke(refusal.Message);
     }
 
+    /// <summary>For every numbered reply, however it came.</summary>
+    public void NoteReply(long number)
+    {
+        if (number < _latestReply) OnOutdatedReply.TryInvoke();
+        else _latestReply = number;
+    }
+
     public void Dispose() => _http.Dispose();
 
     private async Task<string> SendOnce(HttpMethod method, string route, string? body, string id, GameServerSession? session, CancellationToken canceller)
@@ -78,7 +91,12 @@ internal sealed class HttpExchange : IDisposable
         {
             using var response = await _http.Exchange(request, canceller);
             var text = await response.Content.ReadAsStringAsync(canceller);
-            if (response.IsSuccessStatusCode) return text;
+            if (response.IsSuccessStatusCode)
+            {
+                if (response.Headers.TryGetValues(Routes.ReplyNumberHeader, out var numbers))
+                    NoteReply(long.Parse(numbers.First(), CultureInfo.InvariantCulture));
+                return text;
+            }
             var refusal = Refusal(response.StatusCode, text);
             Tell(refusal);
             throw refusal;

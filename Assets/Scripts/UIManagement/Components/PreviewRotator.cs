@@ -12,9 +12,13 @@ public sealed class PreviewRotator : CanvasComponent, IPointerDown, IDrag, IEndD
     /// <summary>A drag across the whole picture turns the object by this many degrees.</summary>
     private const float DegreesPerWidth = 360;
 
+    /// <summary>A pointer that has stood still for longer lets go without a swing.</summary>
+    private const double SwingSeconds = 0.1;
+
     private SceneObject? _previewObject;
     private Tween? _torqueTween;
     private float _torque;
+    private double _movedAt;
 
     public void SetPreview(SceneObject? previewObject)
     {
@@ -46,11 +50,14 @@ public sealed class PreviewRotator : CanvasComponent, IPointerDown, IDrag, IEndD
     {
         var degrees = pointer.Delta.X / (RectTransform.Size.X * Transform.WorldScale.X) * DegreesPerWidth;
         // The torque builds up while the drag keeps its direction, and starts anew when it turns around.
-        if (MathF.Abs(pointer.Delta.X) > 0.1f) _torque = degrees * _torque > 0 ? _torque + degrees : degrees;
+        if (MathF.Abs(pointer.Delta.X) > 0.1f) (_torque, _movedAt) = (degrees * _torque > 0 ? _torque + degrees : degrees, Time.RealNow);
         Rotate(-degrees / PREVIEW_ROTATION_SENSITIVITY);
     }
 
-    public void OnEndDrag(PointerEvent pointer) => AddTorque(_torque);
+    public void OnEndDrag(PointerEvent pointer)
+    {
+        if (Time.RealNow - _movedAt <= SwingSeconds) AddTorque(_torque);
+    }
 
     protected override void Disabling() => StopTorque();
 }

@@ -86,6 +86,12 @@ public sealed class HintUI : UIManagerComponent
         ReleaseRequest();
     }
 
+    // The wheel would move the list away under the hint.
+    protected override void Updating()
+    {
+        if (Input.Scroll != Vector2.Zero) PlayHideAnimation();
+    }
+
     protected override void Disabling() => Input.OnNextPress -= PlayHideAnimation;
 
     private void ReleaseRequest()

@@ -24,6 +24,7 @@ public sealed class UIResourcePanel : CanvasComponent
     private ItemRepository _itemRepository = null!;
     private EnergyManager _energyManager = null!;
     private AssetManager _assetManager = null!;
+    private Lazy<ScreenManager> _screenManager = null!;
     private bool _fuelPreviousState;
 
     [Authored(Required = true)] private UIResource uiResourceTemplate = null!;
@@ -43,12 +44,14 @@ public sealed class UIResourcePanel : CanvasComponent
     /// <summary>The counters that are switched on, from top to bottom.</summary>
     public IEnumerable<UIResource> Shown => _counters.Values.Where(counter => counter.Object.ActiveSelf).OrderBy(counter => counter.Transform.SiblingIndex);
 
-    public void Construct(UIResourceFactory factory, ItemRepository itemRepository, EnergyManager energyManager, AssetManager assetManager)
+    public void Construct(
+        UIResourceFactory factory, ItemRepository itemRepository, EnergyManager energyManager, AssetManager assetManager, Lazy<ScreenManager> screenManager)
     {
         _factory = factory;
         _itemRepository = itemRepository;
         _energyManager = energyManager;
         _assetManager = assetManager;
+        _screenManager = screenManager;
     }
 
     /// <summary>Hides the whole panel until every requester has called <see cref="Show"/> with its id.</summary>
@@ -81,10 +84,13 @@ public sealed class UIResourcePanel : CanvasComponent
         RebuildLayout();
     }
 
-    /// <summary>Adds the item's counter below the others for a few seconds, unless it is shown for good.</summary>
+    /// <summary>
+    /// Adds the item's counter below the others for a few seconds, unless it is shown for good. Only the street and the overview have room
+    /// for it; other screens have their titles there.
+    /// </summary>
     public void ShowBriefly(IItemEntity item)
     {
-        if (!Object.ActiveInHierarchy) return;
+        if (!Object.ActiveInHierarchy || _screenManager.Value.Active is not { } screen || !HubScreenService.IsHub(screen)) return;
         var counter = GetCounter(item);
         if (!counter.Object.ActiveSelf) Append(counter);
         counter.ShowBriefly();

@@ -19,6 +19,8 @@ public static class Routes
 
     /// <summary>The same id with the same call gets the first answer again instead of acting twice.</summary>
     public const string RequestIdHeader = "X-Request-Id";
+    /// <summary>Comes with the reply to a call. A reply with a smaller number than another one was made earlier.</summary>
+    public const string ReplyNumberHeader = "X-Reply-Number";
     /// <summary>Sent with sign-in and refresh.</summary>
     public const string ServerKeyHeader = "X-Server-Key";
 }

@@ -16,6 +16,8 @@ public record struct SocketFrame
 {
     [JsonPropertyName("seq"), JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] public long? Sequence { get; set; }
     [JsonPropertyName("reply"), JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] public JsonElement? Reply { get; set; }
+    /// <inheritdoc cref="Routes.ReplyNumberHeader"/>
+    [JsonPropertyName("number"), JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] public long? Number { get; set; }
     [JsonPropertyName("error"), JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] public ErrorResponse? Error { get; set; }
     [JsonPropertyName("notify"), JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] public ServerNotification? Notification { get; set; }
 }

@@ -8,6 +8,7 @@ using Tarnwick.DeficitViewer;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Vehicles;
+using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Components.StarProgressBar;
 using Tarnwick.UIManagement.Motions;
@@ -137,7 +138,7 @@ public sealed class CarUpgradeScreen : UIScreen
         businessRequirementBlock.SetActive(BusinessRequirement is not null);
         if (BusinessRequirement is not { } requirement) return;
         var icon = requirement.Business?.Sprite is { IsSet: true } sprite ? sprite.Name.ToSpriteTag() + " " : "";
-        businessRequirementLabel.Text = icon + TitleOf(requirement);
+        businessRequirementLabel.Text = $"Needs {icon}{TitleOf(requirement)}";
         businessLevelRequirementLabel.Text = $"LVL {requirement.Level}";
         businessLevelRequirementLabel.Color = requirement.Completed ? _assetManager.Data.AvailableTextColor : _assetManager.Data.UnavailableTextColor;
     }
@@ -146,6 +147,7 @@ public sealed class CarUpgradeScreen : UIScreen
     {
         var step = VehicleEntity.RegularLevelUpgrade ? "Level up" : "Star up";
         var lines = VehicleEntity.UpgradeCost.Select(DescribeCost).DefaultIfEmpty("Free");
+        ((DynamicButton)upgradeButton.Button).SetType(MaxedOut ? ButtonType.Disabled : ButtonType.Positive);
         upgradeButtonLabel.Text = MaxedOut ? "MAX!" : $"{step}<br><size=90%>{string.Join("<br>", lines)}";
     }
 

@@ -34,7 +34,7 @@ public sealed class LetterExpiryLabel : CanvasComponent
     {
         if (_letter is null) return;
         var remaining = _letter.ExpiresAt > _satellite.Time ? _letter.ExpiresAt - _satellite.Time : TimeSpan.Zero;
-        label.Text = _prefix + remaining.ToTimer();
+        label.Text = _prefix + remaining.ToTimer(offset: 0);
         label.Color = _letter.HasRewards && remaining.TotalHours < 1 ? lessThanHourColor : color;
     }
 }

@@ -23,6 +23,7 @@ public sealed class FooterButton : CanvasComponent
     [Authored] private ButtonType type = ButtonType.Neutral;
     [Authored(Required = true)] private InfoPopup infoPopup = null!;
     [Authored] private string title = "";
+    [Authored] private string lockedUntil = "";
     [Authored(Required = true)] private Label titleLabel = null!;
     [Authored] private AuthoredEvent onClick = new();
 
@@ -47,7 +48,7 @@ public sealed class FooterButton : CanvasComponent
     private void OnPressed()
     {
         if (_place.OnTheWay || _gacha.Toggling) return;
-        if (locked) infoPopup.Show(FooterLook.LockedNotice);
+        if (locked) infoPopup.Show(FooterLook.LockedNotice(lockedUntil));
         else onClick.Invoke();
     }
 }

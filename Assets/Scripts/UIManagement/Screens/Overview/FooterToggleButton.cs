@@ -26,6 +26,7 @@ public sealed class FooterToggleButton : CanvasComponent
     [Authored(Required = true)] private Label titleLabel = null!;
     /// <summary>It counts what waits on the map, so it hides while the button leads back to town.</summary>
     [Authored(Required = true)] private SceneObject badge = null!;
+    [Authored] private string lockedUntil = "";
     [Authored] private FooterToggleButtonSettings toggleOnSettings = new();
     [Authored] private FooterToggleButtonSettings toggleOffSettings = new();
 
@@ -55,7 +56,7 @@ public sealed class FooterToggleButton : CanvasComponent
 
     private void OnPressed()
     {
-        if (Locked) infoPopup.Show(FooterLook.LockedNotice);
+        if (Locked) infoPopup.Show(FooterLook.LockedNotice(lockedUntil));
         else OnClick.Invoke();
     }
 
