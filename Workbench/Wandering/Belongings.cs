@@ -4,6 +4,7 @@ using System.Linq;
 using Corvane.Utility;
 using Engine;
 using Tarnwick.Breadcrumbs;
+using Tarnwick.Core;
 using Tarnwick.Economy;
 using Tarnwick.Objectives;
 using Tarnwick.Objectives.UI;
@@ -18,6 +19,8 @@ namespace Workbench;
 /// <summary>What the player has as the game shows it: it must be the same after a restart.</summary>
 internal sealed class Belongings
 {
+    private const int SecondsAround = 15;
+
     private readonly Dictionary<string, string> _lines = [];
 
     private Belongings()
@@ -32,8 +35,8 @@ internal sealed class Belongings
     }
 
     /// <summary>A countdown ends during the restart, or has ended just now.</summary>
-    public static bool ChangeSoon => Get<TimerSystem>().Timers.Values.Any(
-        timer => timer.CompletedAt == 0 && Math.Abs((timer.CompleteAt.FromUnixTimestamp() - WallClock.UtcNow).TotalSeconds) < 15);
+    public static bool ChangeSoon =>
+        Get<Supervisor>().Timers.Any(timer => Math.Abs((timer.CompleteAt - WallClock.UtcNow).TotalSeconds) < SecondsAround);
 
     public static Belongings Take() => new();
 

@@ -26,6 +26,9 @@ public sealed class Wanderer
     /// <summary>A countdown ends up to two seconds late, and its badge follows within another.</summary>
     private const int SecondsToSettle = 4;
 
+    /// <summary>How many seconds he waits for countdowns that would end during a restart.</summary>
+    private const int LongestCountdown = 60;
+
     private static readonly string[] Games =
     [
         "", "before the bridge", "chapter 2", "chapter 3", "chapter 4", "chapter 5", "chapter 6", "chapter 7", "after the ending", "everything open",
@@ -112,7 +115,9 @@ public sealed class Wanderer
             return;
         }
         if (errors.Count > 0) throw Failure($"The game logged an error: {errors[0].Message}\n{errors[0].Stack}");
-        if (ServicesOf("Game") is not null && _purse.Check() is { } loss) throw Failure(loss);
+        // He may have signed out, and in again as somebody else.
+        if (ServicesOf("Game") is null) _purse.Forget();
+        else if (_purse.Check() is { } loss) throw Failure(loss);
     }
 
     /// <summary>Goes back to the street, and looks whether everything works there.</summary>
@@ -127,7 +132,7 @@ public sealed class Wanderer
         Check();
         if (!restart) return;
         if (WayHome.Take(Check) is { } away) throw Failure(away);
-        RunUntil(() => !Belongings.ChangeSoon, "the countdowns that are about to end");
+        for (var waited = 0; waited < LongestCountdown && Belongings.ChangeSoon; waited++) Seconds(1);
         var before = Belongings.Take();
         Note("restarts and compares");
         RestartGame();
