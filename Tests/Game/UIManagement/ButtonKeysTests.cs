@@ -22,6 +22,8 @@ public sealed class ButtonKeysTests : GameTest
         Seconds(0.5f);
         PressKey(Key.Escape);
         Assert.True(Get<TutorialUIHandler>().Talking, "a talk isn't left by accident");
+        PressKey(Key.W);
+        Assert.Null(Find<ButtonKeys>().Selected);
         PressKey(Key.Space);
         Seconds(0.3f);
         PressKey(Key.Enter);

@@ -47,6 +47,8 @@ public sealed class ButtonKeys : CanvasComponent
     protected override void Updating()
     {
         if (_held is { } held && !Input.IsHeld(held)) LetGo();
+        // The same button comes back in the next talk or popup, where the player hasn't selected anything yet.
+        if (!_selected.IsAlive() || !_selected.Object.ActiveInHierarchy) _selected = null;
         if (Vector2.Distance(_mouse, Input.MousePosition) > MouseMoved) (_mouse, _selected) = (Input.MousePosition, null);
         if (_held is null && !Array.Exists(Modifiers, Input.IsHeld)) ReadKeys();
     }
@@ -143,11 +145,15 @@ public sealed class ButtonKeys : CanvasComponent
         _selected = at < 0 ? rows.MinBy(target => DistanceTo(target, FirstLook)) : rows[(at + step + rows.Count) % rows.Count];
     }
 
-    /// <summary>While the world can be reached, these keys walk.</summary>
+    /// <summary>
+    /// While the world can be reached, these keys walk. A talk often stops a player who is walking, and a step more must not select its
+    /// "SKIP", which the next Space would press.
+    /// </summary>
     private void SelectTowards(Vector2 way)
     {
         if (!ClickTargets.WorldIsCovered) return;
         ClickTargets.Find(_targets);
+        if (_selected is null && _targets.Exists(FillsWindow)) return;
         _targets.RemoveAll(FillsWindow);
         if (!_selected.IsAlive() || !_targets.Contains(_selected))
         {
