@@ -80,7 +80,7 @@ public class Page(string template) : Entry
         }
         catch (ContainerException missing)
         {
-            Console.WriteLine($"only the look of it: {missing.Message}");
+            Console.WriteLine($"No game runs behind {template}, so only its look shows: {missing.Message}");
             foreach (var component in shown.GetAllInChildren<Component>())
                 if (component is not Graphic && component.GetType().Assembly != typeof(Component).Assembly) Destruction.Destroy(component);
             FrameLoop.Step(0);

@@ -31,13 +31,21 @@ internal static unsafe class SoundCard
     public static void Close()
     {
         _closing.Cancel();
-        _playing.Wait(Patience);
+        Task.WaitAny([_playing], Patience);
     }
 
     private static void Play(CancellationToken closing)
     {
-        if (PulseServer.IsHere) PulseServer.Play(block => Fill(block.AsSpan()), closing);
-        else if (IsLikely()) PlayByLibrary(closing);
+        try
+        {
+            if (PulseServer.IsHere) PulseServer.Play(block => Fill(block.AsSpan()), closing);
+            else if (IsLikely()) PlayByLibrary(closing);
+        }
+        catch (Exception failure)
+        {
+            // The game goes on in silence.
+            Log.Exception(failure);
+        }
     }
 
     private static void PlayByLibrary(CancellationToken closing)

@@ -4,10 +4,12 @@ using System.Linq;
 using Corvane.Utility;
 using Engine;
 using Tarnwick.Breadcrumbs;
+using Tarnwick.Core;
 using Tarnwick.Economy;
 using Tarnwick.Objectives;
 using Tarnwick.Objectives.UI;
 using Tarnwick.Server.Timers;
+using Tarnwick.Server.Timers.Payloads;
 using Tarnwick.Shop;
 using BadgeTree = Corvane.Breadcrumbs.BreadcrumbSystem;
 using static Workbench.Driver;
@@ -17,12 +19,14 @@ namespace Workbench;
 /// <summary>What the player has as the game shows it: it must be the same after a restart.</summary>
 internal sealed class Belongings
 {
+    private const int SecondsAround = 15;
+
     private readonly Dictionary<string, string> _lines = [];
 
     private Belongings()
     {
         foreach (var item in Get<Inventory>().Entity.Values.Where(item => item.Count > 0)) _lines[$"item {item.Id}"] = $"{item.Count}";
-        foreach (var timer in Get<TimerSystem>().Timers.Values.Where(timer => timer.CompletedAt == 0)) _lines[$"timer {timer.Id}"] = $"{timer.CompleteAt}";
+        foreach (var timer in Get<TimerSystem>().Timers.Values.Where(Runs)) _lines[$"timer {timer.Id}"] = $"{timer.CompleteAt}";
         foreach (var offer in Get<ShopOfferRepository>().Offers().Where(offer => offer.Available())) _lines[$"offer {offer.Id}"] = "available";
         // The badge of a resource that has run out may go with its item.
         var gone = Get<Inventory>().Entity.Items.Where(item => item.Count == 0).Select(item => $"{BreadcrumbService.INVENTORY_RESOURCES}.{item.Id.RecordId}");
@@ -31,8 +35,8 @@ internal sealed class Belongings
     }
 
     /// <summary>A countdown ends during the restart, or has ended just now.</summary>
-    public static bool ChangeSoon => Get<TimerSystem>().Timers.Values.Any(
-        timer => timer.CompletedAt == 0 && Math.Abs((timer.CompleteAt.FromUnixTimestamp() - WallClock.UtcNow).TotalSeconds) < 15);
+    public static bool ChangeSoon =>
+        Get<Supervisor>().Timers.Any(timer => Math.Abs((timer.CompleteAt - WallClock.UtcNow).TotalSeconds) < SecondsAround);
 
     public static Belongings Take() => new();
 
@@ -42,4 +46,6 @@ internal sealed class Belongings
         let now = _lines.GetValueOrDefault(key, "none")
         where was != now
         select $"{key} was {was} and is {now}");
+
+    private static bool Runs(TimerPayload timer) => timer.CompletedAt == 0 && timer.CompleteAt.FromUnixTimestamp() > WallClock.UtcNow;
 }

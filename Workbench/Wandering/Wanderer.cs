@@ -26,6 +26,9 @@ public sealed class Wanderer
     /// <summary>A countdown ends up to two seconds late, and its badge follows within another.</summary>
     private const int SecondsToSettle = 4;
 
+    /// <summary>How many seconds he waits for countdowns that would end during a restart.</summary>
+    private const int LongestCountdown = 60;
+
     private static readonly string[] Games =
     [
         "", "before the bridge", "chapter 2", "chapter 3", "chapter 4", "chapter 5", "chapter 6", "chapter 7", "after the ending", "everything open",
@@ -35,7 +38,7 @@ public sealed class Wanderer
     private static readonly string[] Travels =
     [
         "Town/Overview", "OverviewScreen/Map", "OverviewScreen/Raids", "OverviewScreen/Close", "StartCityLevel/*/Start", "Raid/*/Start", "Run/Leave",
-        "CityLevelFinish/*/Finish", "CityLevelEnded/*/Claim", "CityLevelEnded/*/Back", "Town/Gear", "Town/Shop",
+        "CityLevelFinish/*/Finish", "CityLevelEnded/*/Claim", "CityLevelEnded/*/Back", "Town/Gear", "Footer/Back", "Window/Close",
     ];
 
     private static readonly Key[] Keys = [Key.W, Key.A, Key.S, Key.D, Key.Escape, Key.Enter, Key.Space];
@@ -44,6 +47,7 @@ public sealed class Wanderer
     private readonly string _game;
     private readonly Queue<string> _history = [];
     private readonly Purse _purse = new();
+    private readonly Dictionary<string, int> _pressed = [];
     private readonly (int Weight, Action Make)[] _moves;
     private double _troubleEnds;
 
@@ -111,7 +115,9 @@ public sealed class Wanderer
             return;
         }
         if (errors.Count > 0) throw Failure($"The game logged an error: {errors[0].Message}\n{errors[0].Stack}");
-        if (ServicesOf("Game") is not null && _purse.Check() is { } loss) throw Failure(loss);
+        // He may have signed out, and in again as somebody else.
+        if (ServicesOf("Game") is null) _purse.Forget();
+        else if (_purse.Check() is { } loss) throw Failure(loss);
     }
 
     /// <summary>Goes back to the street, and looks whether everything works there.</summary>
@@ -126,7 +132,7 @@ public sealed class Wanderer
         Check();
         if (!restart) return;
         if (WayHome.Take(Check) is { } away) throw Failure(away);
-        RunUntil(() => !Belongings.ChangeSoon, "the countdowns that are about to end");
+        for (var waited = 0; waited < LongestCountdown && Belongings.ChangeSoon; waited++) Seconds(1);
         var before = Belongings.Take();
         Note("restarts and compares");
         RestartGame();
@@ -140,7 +146,10 @@ public sealed class Wanderer
     {
         var ready = Buttons().Where(found => CanPress(found.Button)).GroupBy(found => found.Name).ToList();
         if (ready.Count == 0) return;
-        var same = ready[_dice.Next(ready.Count)].ToList();
+        // Otherwise he would press the counters and tabs, which always show, most of the time.
+        var least = Enumerable.Range(0, 3).Select(_ => ready[_dice.Next(ready.Count)]).MinBy(found => _pressed.GetValueOrDefault(found.Key))!;
+        _pressed[least.Key] = _pressed.GetValueOrDefault(least.Key) + 1;
+        var same = least.ToList();
         var (button, name) = same[_dice.Next(same.Count)];
         var times = _dice.Next(5) == 0 ? 2 : 1;
         Note($"presses {name}{(times > 1 ? " twice" : "")}");
@@ -201,6 +210,8 @@ public sealed class Wanderer
     {
         var key = Keys[_dice.Next(Keys.Length)];
         Note($"presses the key {key}");
+        // It may press any button that shows.
+        foreach (var (button, _) in Buttons()) _purse.NotePress(button, 1);
         PressKey(key);
     }
 
@@ -211,17 +222,19 @@ public sealed class Wanderer
         SkipTime(time);
     }
 
-    /// <summary>For some seconds the server acts, but its replies don't arrive.</summary>
+    /// <summary>For some seconds the server acts, but every other reply gets lost, so that the game must repeat its calls.</summary>
     private void LoseReplies()
     {
         var seconds = _dice.Next(1, 8);
-        Note($"loses all replies for {seconds} s");
+        Note($"loses every other reply for {seconds} s");
         var relay = GameRun.Current.Relay;
         _troubleEnds = double.MaxValue;
+        var arrives = false;
         relay.Rule = async request =>
         {
-            await request.Forward();
-            return null;
+            var reply = await request.Forward();
+            arrives = !arrives;
+            return arrives ? reply : null;
         };
         for (var end = WallClock.UtcNow.AddSeconds(seconds); WallClock.UtcNow < end; Frames(_dice.Next(1, 60))) PressSomething();
         relay.Rule = Relay.Pass;

@@ -16,8 +16,9 @@ internal static class WayHome
 
     private static readonly string[] WaysOut =
     [
-        "Interstitial/Collect", "AcceptForm/Later", "CityLevelEnded/*/Claim", "CityLevelEnded/*/Back", "CityLevelFinish/*/Finish", "Run/Leave",
-        "*/Continue", "*/Claim", "*/Close", "*/Back", "*/Skip", "Login/Play", "OverviewScreen/Map", "Town/Gear",
+        "Interstitial/Collect", "AcceptForm/Later", "Confirmation/*/Cancel",
+        "CityLevelEnded/*/Claim", "CityLevelEnded/*/Back", "CityLevelFinish/*/Finish", "Run/Leave",
+        "*/Close", "*/Continue", "*/Claim", "*/Back", "*/Skip", "Login/Play", "OverviewScreen/Map",
     ];
 
     /// <summary>The player can walk, and nothing is open or on its way.</summary>

@@ -3,6 +3,7 @@ using System.Threading;
 using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Cutscenes;
+using Tarnwick.Gacha;
 using Tarnwick.LoadingScreens;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
@@ -27,7 +28,8 @@ public enum PlayerPlace
 /// Answers the question "where is the player?" for the whole game. Only those who move him report here: the level manager, the drone and
 /// the map. Everybody else asks, or listens to <see cref="OnChanged"/>.
 /// </summary>
-public sealed class PlayerPlaceService(LoadingScreen loadingScreen, Lazy<ScreenManager> screenManager, Lazy<CutsceneHandler> cutsceneHandler)
+public sealed class PlayerPlaceService(
+    LoadingScreen loadingScreen, Lazy<ScreenManager> screenManager, Lazy<CutsceneHandler> cutsceneHandler, Lazy<GachaTransitionManager> gacha)
 {
     /// <summary>The player sets off, or he has arrived.</summary>
     public event Action? OnChanged;
@@ -46,7 +48,7 @@ public sealed class PlayerPlaceService(LoadingScreen loadingScreen, Lazy<ScreenM
 
     /// <summary>Like <see cref="FreeInStreet"/>, but the player may also look at the town from the drone.</summary>
     public bool FreeInTown => !OnTheWay && Current is PlayerPlace.Street or PlayerPlace.Drone
-        && !loadingScreen.Visible && !loadingScreen.Toggling && !cutsceneHandler.Value.Playing
+        && !loadingScreen.Visible && !loadingScreen.Toggling && !cutsceneHandler.Value.Playing && !gacha.Value.Toggling
         && screenManager.Value.Active is GameplayScreen or OverviewScreen;
 
     /// <summary>

@@ -34,6 +34,8 @@ public sealed partial class ShopManager(
     BreadcrumbService breadcrumbs, FeatureService featureService, LevelManager levelManager, BusinessService businessService, QuotasRepository quotas,
     Supervisor supervisor, CancellationToken sessionCanceller) : IInitialize, IDisposable
 {
+    public const string LimitReachedText = "one gift a day";
+
     /// <summary>The story has opened the shop.</summary>
     public event Action? OnUnlocked;
 

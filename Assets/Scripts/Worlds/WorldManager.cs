@@ -83,9 +83,12 @@ public sealed partial class WorldManager : Component, IGameGate
         ResetLevelCamera();
         if (_cameraManager.VirtualCamera == World.VirtualCamera) _cameraManager.VirtualCamera = _cameraManager.FreeLookCamera;
         ReleasePlayerAndNpcs();
-        // A run that starts from the map has taken the player over already.
-        if (_playerPlace.Destination is PlayerPlace.Map && _levelManager is { Loaded: true, Active: { } below })
-            _playerPlace.Arrive(LevelManager.PlaceOf(below));
+        // Otherwise a run that starts from the map has taken the player over already.
+        if (_playerPlace.Destination is PlayerPlace.Map)
+        {
+            if (_levelManager is { Loaded: true, Active: { } below }) _playerPlace.Arrive(LevelManager.PlaceOf(below));
+            else _playerPlace.Leave(PlayerPlace.Street);
+        }
         if (World.State != WorldState.Closed) World.Closed();
     }
 

@@ -35,8 +35,9 @@ public sealed class ShopScreenTests : GameTest
         Assert.Contains(Texts("offer-gold-1"), text => text.Contains("free in this edition"));
         Buy("offer-gold-1");
         Assert.Equal(250, Count("cur-goldcoin"));
-        RunUntil(() => Texts("offer-gold-1").Any(text => text.Contains("next gift in")));
-        Assert.False(CanPress((RectTransform)Shown("offer-gold-1/*/Price")!.Transform));
+        RunUntil(() => Texts("offer-gold-1").Any(text => text.Contains("next gift in 23", StringComparison.Ordinal)));
+        Press("offer-gold-1");
+        RunUntil(() => Texts().Contains("one gift a day"));
 
         Press("Tabs/Daily");
         Press("offer-day-ad");

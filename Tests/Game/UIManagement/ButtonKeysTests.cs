@@ -21,9 +21,13 @@ public sealed class ButtonKeysTests : GameTest
         RunUntil(() => Get<TutorialUIHandler>().Talking);
         Seconds(0.5f);
         PressKey(Key.Escape);
-        Assert.True(Get<TutorialUIHandler>().Talking, "a talk isn't left by accident");
         PressKey(Key.W);
         Assert.Null(Find<ButtonKeys>().Selected);
+        PressKey(Key.Tab);
+        Assert.Equal("SkipLesson", Find<ButtonKeys>().Selected?.Name);
+        PressKey(Key.Escape);
+        Assert.Null(Find<ButtonKeys>().Selected);
+        Assert.True(Get<TutorialUIHandler>().Talking, "a talk isn't left by accident");
         PressKey(Key.Space);
         Seconds(0.3f);
         PressKey(Key.Enter);

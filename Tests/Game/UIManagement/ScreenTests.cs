@@ -50,6 +50,12 @@ public sealed class ScreenTests : GameTest
         Seconds(1);
         Assert.Equal((1f, true), (Time.Scale, SidePanels));
 
+        // Without a screen to go back to, the way leads to the street.
+        Screens.CloseAll();
+        Open("A");
+        Screens.OpenPrevious(animate: true);
+        Assert.IsType<GameplayScreen>(Screens.Active);
+
         Assert.Equal("AssetKey_UIScreen_C", Assert.Throws<KeyNotFoundException>(() => Open("C")).Message);
         Assert.Contains("has not been loaded yet", Assert.Throws<InvalidOperationException>(() => Open("Broken")).Message);
     }

@@ -39,7 +39,7 @@ public sealed class OfferBuyButton : CanvasComponent
     public void OnClick()
     {
         if (!serverButton.CheckReady()) return;
-        if (_shopManager.LimitReached(_offer)) serverButton.Refuse("one gift a day");
+        if (_shopManager.LimitReached(_offer)) serverButton.Refuse(ShopManager.LimitReachedText);
         else if (_offer.Cost is { } cost && _deficitViewer.ResourceInDeficit(cost)) serverButton.Refuse(notEnoughText.Replace("{0}", cost.Item?.Name));
         else serverButton.Run(BuyAsync, () => OnBought.TryInvoke());
     }

@@ -47,7 +47,7 @@ public sealed class ButtonKeys : CanvasComponent
     protected override void Updating()
     {
         if (_held is { } held && !Input.IsHeld(held)) LetGo();
-        // The same button comes back in the next talk or popup, where the player hasn't selected anything yet.
+        // One that comes back later is a new question, such as the SKIP of the next lesson.
         if (!_selected.IsAlive() || !_selected.Object.ActiveInHierarchy) _selected = null;
         if (Vector2.Distance(_mouse, Input.MousePosition) > MouseMoved) (_mouse, _selected) = (Input.MousePosition, null);
         if (_held is null && !Array.Exists(Modifiers, Input.IsHeld)) ReadKeys();
@@ -74,10 +74,13 @@ public sealed class ButtonKeys : CanvasComponent
     private static bool FillsWindow(RectTransform target) => target.GetScreenRect() is { Width: var width, Height: var height }
         && width > Window.Width * 0.95f && height > Window.Height * 0.95f;
 
+    /// <summary>It isn't a button that lies behind a popup, but the whole view, such as a talk.</summary>
+    private static bool GoesOnAnywhere(RectTransform target) => ButtonOf(target) is null && FillsWindow(target);
+
     private void ReadKeys()
     {
         if (Array.Find(ContinueKeys, Input.WasPressed) is var key && key != default) Hold(key, FindNext());
-        else if (Input.WasPressed(Key.Escape)) Hold(Key.Escape, FindWayBack());
+        else if (Input.WasPressed(Key.Escape)) GoBack();
         else if (Input.WasPressed(Key.Tab)) SelectNext(Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift) ? -1 : 1);
         else if (Array.Find(Arrows, arrow => Input.WasPressed(arrow.Key) || Input.WasPressed(arrow.Letter)) is { Way: var way } && way != Vector2.Zero)
             SelectTowards(way);
@@ -124,6 +127,13 @@ public sealed class ButtonKeys : CanvasComponent
         return null;
     }
 
+    /// <summary>Where there is no way back, as in a talk, it takes back what was selected.</summary>
+    private void GoBack()
+    {
+        if (FindWayBack() is { } target) Hold(Key.Escape, target);
+        else _selected = null;
+    }
+
     /// <summary>The last to be drawn belongs to the topmost view.</summary>
     private RectTransform? FindWayBack()
     {
@@ -146,16 +156,20 @@ public sealed class ButtonKeys : CanvasComponent
     }
 
     /// <summary>
-    /// While the world can be reached, these keys walk. A talk often stops a player who is walking, and a step more must not select its
-    /// "SKIP", which the next Space would press.
+    /// While the world can be reached, these keys walk, and whoever walks on has chosen nothing. A talk often begins under way: the steps
+    /// that are still to come must not select its only button, the one that skips it.
     /// </summary>
     private void SelectTowards(Vector2 way)
     {
-        if (!ClickTargets.WorldIsCovered) return;
+        if (!ClickTargets.WorldIsCovered)
+        {
+            _selected = null;
+            return;
+        }
         ClickTargets.Find(_targets);
-        if (_selected is null && _targets.Exists(FillsWindow)) return;
+        if (_selected is null && _targets.Exists(GoesOnAnywhere)) return;
         _targets.RemoveAll(FillsWindow);
-        if (!_selected.IsAlive() || !_targets.Contains(_selected))
+        if (_selected is null || !_targets.Contains(_selected))
         {
             _selected = _targets.MinBy(target => DistanceTo(target, FirstLook));
             return;

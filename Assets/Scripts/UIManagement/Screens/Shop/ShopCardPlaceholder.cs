@@ -51,7 +51,7 @@ public sealed class ShopCardPlaceholder : CanvasComponent
     /// <summary>The card still shows the offer that was bought, while it slides out or shrinks.</summary>
     public bool Leaving { get; private set; }
 
-    private bool Buyable => OfferEntity is { Timer: null } offer && !Leaving && !_shopManager.IsClaimedOffer(offer.Id) && !_shopManager.LimitReached(offer);
+    private bool Buyable => OfferEntity is { Timer: null } offer && !Leaving && !_shopManager.IsClaimedOffer(offer.Id);
 
     public void Construct(ShopManager shopManager, ShopOfferService offerService, UIFactory uiFactory) =>
         (_shopManager, _offerService, _uiFactory) = (shopManager, offerService, uiFactory);
@@ -107,13 +107,14 @@ public sealed class ShopCardPlaceholder : CanvasComponent
 
     private void ShowState(ShopCardRecord record, ShopOfferEntity offer)
     {
+        var available = Buyable && !_shopManager.LimitReached(offer);
         buttonText.Text = _shopManager.GetPrice(offer.Id);
         cooldown.Show(offer.Timer);
         chainCooldown.Show(_shopManager.IsClaimedOffer(offer.Id) ? _offerService.GetOffer(_listed)?.Timer : null);
         visualButton.SetType(record.ButtonType);
-        visualButton.SetActivated(!Buyable);
-        visualButton.SetGlowActive(record.ButtonGlow && Buyable);
-        idleEffectParent.Object.SetActive(Buyable);
+        visualButton.SetActivated(!available);
+        visualButton.SetGlowActive(record.ButtonGlow && available);
+        idleEffectParent.Object.SetActive(available);
         adsIcon.SetActive(offer.ProductType is ShopProductType.WatchAd);
         breadcrumbActivator.NodeName = _shopManager.GetBreadcrumbLeaf(offer);
 

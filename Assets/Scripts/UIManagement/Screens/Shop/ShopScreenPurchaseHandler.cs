@@ -40,7 +40,8 @@ public sealed class ShopScreenPurchaseHandler : Component
     public void Purchase(ShopPurchaseRequest request)
     {
         if (_busy) return;
-        if (request.Offer.Cost is { } cost && _deficitViewer.ResourceInDeficit(cost)) _infoPopups.CreateAbove(request.Source, "not enough resources");
+        if (_shopManager.LimitReached(request.Offer)) _infoPopups.CreateAbove(request.Source, ShopManager.LimitReachedText);
+        else if (request.Offer.Cost is { } cost && _deficitViewer.ResourceInDeficit(cost)) _infoPopups.CreateAbove(request.Source, "not enough resources");
         else PurchaseAsync(request).Forget();
     }
 
