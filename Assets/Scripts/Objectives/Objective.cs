@@ -168,7 +168,8 @@ public sealed class Objective : Component, IObjectRandomizerComponent
 
     /// <summary>A zone tells it itself: see <see cref="ShowArrow()"/>.</summary>
     private bool IsPlayerThere() =>
-        _zones.Count == 0 && _playerSpawner is { Spawned: true, Player.Pawn: { } pawn } && Vector3.Distance(pawn.Transform.Position, (_followed ?? Transform).Position) < Arrived;
+        _zones.Count == 0 && _playerSpawner is { Spawned: true, Player.Pawn: { } pawn }
+        && Vector3.Distance(pawn.Transform.Position, (_followed ?? Transform).Position) < Arrived;
 
     private void SpawnArrow()
     {
