@@ -27,6 +27,7 @@ internal static class StreetCheck
 
         // A look at a far place ends by itself.
         var camera = Vector3.Zero;
+        RunUntil(() => Get<CameraManager>() is { FreeLookCamera: var own, VirtualCamera: var shown } && shown == own, "the player's own camera");
         RunUntil(() => Vector3.Distance(camera, camera = Get<CameraManager>().Position) < 0.01f, "the camera to come to rest", seconds: 0.1f);
         var (start, distance) = (PlayerPosition, CameraDistance());
         foreach (var way in Ways)
