@@ -199,7 +199,10 @@ public sealed class Objective : Component, IObjectRandomizerComponent
             zone.OnInteractionEnter.Remove(ShowArrow);
             zone.OnInteractionExit.Remove(ShowArrow);
         }
-        if (arrow.IsAlive() && _poolManager.IsAlive()) _poolManager.Return(_arrowTemplate, arrow);
+        if (!arrow.IsAlive() || !_poolManager.IsAlive()) return;
+        // The map takes its arrows from the same pool, and it doesn't know that this one was hidden.
+        arrow.Transform.Children[0].Object.SetActive(true);
+        _poolManager.Return(_arrowTemplate, arrow);
     }
 
     private void ShowArrow(Cutscene cutscene) => ShowArrow();
