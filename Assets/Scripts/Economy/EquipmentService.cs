@@ -10,6 +10,7 @@ using Tarnwick.Levels;
 using Tarnwick.Pawns.Equipments;
 using Tarnwick.Players;
 using Tarnwick.Server.Equipments;
+using Tarnwick.Utility;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Economy;
@@ -77,7 +78,9 @@ public sealed class EquipmentService(
 
     private async Task ResyncAsync(PawnEquipmentSlot slot)
     {
-        await equipmentSystem.RefreshAsync(sessionCanceller);
+        await Retry.UntilDone(equipmentSystem.RefreshAsync, sessionCanceller);
+        // Whoever spawns later gets what the server has confirmed.
+        if (!playerSpawner.Spawned) return;
         var confirmed = GetEquippedItems().Find(item => item.Slot == slot);
         PlayerEquipment.TryGet(slot, out var worn);
         if (confirmed == worn) return;
@@ -103,7 +106,7 @@ public sealed class EquipmentService(
     {
         if (item is not IEquipmentEntity { AutoEquip: true } equipment || !playerSpawner.Spawned) return;
         PutOn(equipment);
-        Store(equipment, sessionCanceller).Forget();
+        Confirm(equipment.Slot, Store(equipment, sessionCanceller)).Forget();
     }
 
     private void OnGained(IItemEntity item, long amount)

@@ -32,7 +32,7 @@ public enum ObjectiveOptions
 public sealed class Objective : Component, IObjectRandomizerComponent
 {
     /// <summary>Nearer than this, the arrow would cover the player and his fight.</summary>
-    private const float Arrived = 2.6f;
+    private const float Arrived = 1.8f;
 
     private PoolManager _poolManager = null!;
     private ScreenSpaceIndicatorFactory _indicatorFactory = null!;
@@ -155,8 +155,10 @@ public sealed class Objective : Component, IObjectRandomizerComponent
         if (Options.HasFlag(ObjectiveOptions.Arrow)) SpawnArrow();
         if (!Options.HasFlag(ObjectiveOptions.ScreenSpaceIndicator)) return;
         var sprite = OffscreenIndicatorSprite == default ? Tracking.Icon : OffscreenIndicatorSprite;
+        // The arrow floats over its object. Where the counters would cover it, the icon must stay.
         _indicator = _indicatorFactory.Create(new ScreenSpaceIndicatorSettings(
-            _followed ?? Transform, sprite, InsideBoundsBehaviour.Hide, "", TopPadding: 390, RightPadding: 24, BottomPadding: 226, LeftPadding: 24));
+            _arrow?.Transform ?? _followed ?? Transform, sprite, InsideBoundsBehaviour.Hide, "",
+            TopPadding: 390, RightPadding: 24, BottomPadding: 226, LeftPadding: 24));
     }
 
     private void Hide()
@@ -166,8 +168,10 @@ public sealed class Objective : Component, IObjectRandomizerComponent
         (_arrow, _indicator, Shown) = (null, null, false);
     }
 
+    /// <summary>A zone tells it itself: see <see cref="ShowArrow()"/>.</summary>
     private bool IsPlayerThere() =>
-        _playerSpawner is { Spawned: true, Player.Pawn: { } pawn } && Vector3.Distance(pawn.Transform.Position, (_followed ?? Transform).Position) < Arrived;
+        _zones.Count == 0 && _playerSpawner is { Spawned: true, Player.Pawn: { } pawn }
+        && Vector3.Distance(pawn.Transform.Position, (_followed ?? Transform).Position) < Arrived;
 
     private void SpawnArrow()
     {
@@ -197,7 +201,10 @@ public sealed class Objective : Component, IObjectRandomizerComponent
             zone.OnInteractionEnter.Remove(ShowArrow);
             zone.OnInteractionExit.Remove(ShowArrow);
         }
-        if (arrow.IsAlive() && _poolManager.IsAlive()) _poolManager.Return(_arrowTemplate, arrow);
+        if (!arrow.IsAlive() || !_poolManager.IsAlive()) return;
+        // The map takes its arrows from the same pool, and it doesn't know that this one was hidden.
+        arrow.Transform.Children[0].Object.SetActive(true);
+        _poolManager.Return(_arrowTemplate, arrow);
     }
 
     private void ShowArrow(Cutscene cutscene) => ShowArrow();

@@ -6,7 +6,7 @@ using Tarnwick.UIManagement.Buttons;
 
 namespace Tarnwick.Worlds;
 
-/// <summary>Moves the canvas of a panel in the world so that its buttons stay inside the window, and it off the player who reads it.</summary>
+/// <summary>Moves a panel in the world off the player who reads it, and its buttons or its words into the window.</summary>
 [Order(300)] // It runs after the camera has moved.
 public sealed class PanelInSight : CanvasComponent
 {
@@ -20,6 +20,9 @@ public sealed class PanelInSight : CanvasComponent
 
     /// <summary>What it keeps to the window's edges and to the player, as a part of the window's height.</summary>
     [Authored] private float margin = 0.012f;
+
+    /// <summary>It stays inside the window without buttons too, because somebody should read it.</summary>
+    [Authored] private bool readable;
 
     public void Construct(PlayerSpawner playerSpawner) => _playerSpawner = playerSpawner;
 
@@ -36,15 +39,15 @@ public sealed class PanelInSight : CanvasComponent
         Transform.Position += (camera.Transform.Right * _offset.X + camera.Transform.Up * _offset.Y) / metre;
     }
 
-    /// <summary>In pixels. A panel without buttons, or one that can't be seen anyway, stays where it is.</summary>
+    /// <summary>In pixels. A panel that can't be seen anyway stays where it is.</summary>
     private Vector2 FindOffset(Camera camera)
     {
         var edge = margin * Window.Height;
         var (window, content, pressable) = (new Rect(Vector2.Zero, Window.Size), default(Rect), false);
         Measure(RectTransform, ref content, ref pressable);
-        if (!pressable || !content.Overlaps(window)) return Vector2.Zero;
+        if (!content.Overlaps(window)) return Vector2.Zero;
         var room = Vector2.Max(window.Size - content.Size - new Vector2(2 * edge), Vector2.Zero);
-        var corner = Vector2.Clamp(content.Min, new Vector2(edge), new Vector2(edge) + room);
+        var corner = pressable || readable ? Vector2.Clamp(content.Min, new Vector2(edge), new Vector2(edge) + room) : content.Min;
         if (_playerSpawner is { Spawned: true, Player.Pawn: { } pawn })
         {
             var (feet, head) = (camera.WorldToScreen(pawn.Transform.Position), camera.WorldToScreen(pawn.Transform.Position + PlayerHeight * Vector3.UnitY));

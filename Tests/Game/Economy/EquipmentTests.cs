@@ -50,9 +50,12 @@ public sealed class EquipmentTests : ItemTest
         Seconds(0.5f);
         AssertWorn(5);
         using (Relay.Lose(ServerRpcConstants.Equipment.EQUIP))
+        using (Relay.Lose(ServerRpcConstants.Equipment.LIST))
+        {
             Assert.Throws<RpcException>(() => Wait(Equipment.EquipAsync(Owned<EquipmentItemEntity>("eq-street-head"), default)));
+            RunUntil(() => TakeErrors().Any(line => line.Message.Contains(ServerRpcConstants.Equipment.LIST)), "the slots to be read in vain");
+        }
         RunUntil(() => events[^1] == "+eq-street-head", "the cap that the server has put on");
-        Assert.Equal(2, TakeErrors().Count);
 
         RestartGame();
         Assert.Equal(4, Equipment.GetEquippedItems().OfType<EquipmentItemEntity>().Count());

@@ -118,6 +118,16 @@ public sealed class WalkingTests : PawnTest
     }
 
     [Fact]
+    public void ABushAtAFenceIsPassedToo()
+    {
+        Block(new(-0.6f, 1, 3), new(0.2f, 2, 12));
+        Block(new(0.15f, 1, 2), new(1.1f, 2, 0.8f));
+        Legs.SetMoveDirection(new Vector2(-0.29f, 0.96f));
+        Seconds(2);
+        Assert.True(Place.Z > 4, $"hung at {Place}");
+    }
+
+    [Fact]
     public void NoWayLeadsOverALedgeOrOutOfTheFirstLevel()
     {
         var chance = new Random(7);

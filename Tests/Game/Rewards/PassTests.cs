@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Corvane.Tickwell;
 using Engine;
 using Tarnwick.Businesses;
 using Tarnwick.Economy;
@@ -41,28 +40,28 @@ public sealed class PassTests : GameTest
             Press(FirstCell);
             RunUntil(() => Texts().Contains("Connection Failed"));
         }
-        RestartServer();
-        RunUntil(() => Get<ISatellite>().Available);
         Assert.NotEmpty(TakeErrors());
-        var calls = Relay.Calls(Rpc.CLAIM).Length;
-        using (Relay.Hold(Rpc.CLAIM))
-        {
-            Press(FirstCell);
-            Press("Row[1]/Free/Item");
-        }
-        Press("ClaimReward/*/Claim");
-        Assert.Equal((calls + 1, 200, 1, 0), (Relay.Calls(Rpc.CLAIM).Length, Count("cur-money"), Count("cur-ticket"), Count("cur-goldcoin")));
+        RunUntil(() => Claimed()[0] == 3, "the levels that the server has given");
+        Assert.Equal((200, 1, 0), (Count("cur-money"), Count("cur-ticket"), Count("cur-goldcoin")));
 
         Press("Epic/Buy");
         Press("ShopOffer/*/Buy");
         RunUntil(() => Shown("ShopOffer") is null && Shown("Epic/Buy") is null);
-        Press("Row[0]/Epic/Item");
+        var calls = Relay.Calls(Rpc.CLAIM).Length;
+        using (Relay.Hold(Rpc.CLAIM))
+        {
+            Press("Row[0]/Epic/Item");
+            Press("Row[1]/Epic/Item");
+        }
         Press("ClaimReward/*/Claim");
+        Assert.Equal(calls + 1, Relay.Calls(Rpc.CLAIM).Length);
         RestartGame();
         RunUntil(() => Passes.Count == 4);
-        var tiers = Get<RewardPassService>().GetActive<RewardPassEntityBusiness>()[0].Tiers;
-        Assert.Equal([3, 3, 0], tiers.Select(tier => tier.Rewards.Count(reward => reward.State == RewardPassState.Claimed)));
+        Assert.Equal([3, 3, 0], Claimed());
         Assert.Equal((200, 25), (Count("cur-money"), Count("cur-goldcoin")));
+
+        static int[] Claimed() => [.. Get<RewardPassService>().GetActive<RewardPassEntityBusiness>()[0].Tiers
+            .Select(tier => tier.Rewards.Count(reward => reward.State == RewardPassState.Claimed))];
     }
 
     [Fact]

@@ -70,10 +70,13 @@ public sealed class PurchaseTests : LinkTest
         Assert.True(known.IsCompletedSuccessfully && known.Result.Owned);
     }
 
-    [Theory, InlineData(false), InlineData(true)]
-    public void APaymentWhoseAnswerNeverCameBringsItsGoodsOnceAtTheNextStart(bool arrived)
+    [Theory, InlineData(false, false), InlineData(true, false), InlineData(false, true), InlineData(true, true)]
+    public void APaymentWhoseAnswerNeverCameBringsItsGoodsOnce(bool arrived, bool restarted)
     {
-        using (var purchasing = Open(new TestStore()))
+        var late = 0;
+        var purchasing = Open(new TestStore());
+        purchasing.OnLateGoods += () => late++;
+        using (restarted ? purchasing : null)
         {
             Relay.Rule = async request =>
             {
@@ -85,8 +88,11 @@ public sealed class PurchaseTests : LinkTest
             TakeErrors();
         }
 
-        var next = Open(new TestStore());
-        RunUntil(() => !Engine.Preferences.Has("teststore.open.offer-gold-1"), "the payment to be confirmed");
+        Relay.Rule = Relay.Pass;
+        var next = restarted ? Open(new TestStore()) : purchasing;
+        next.OnLateGoods += () => late++;
+        RunUntil(() => late > 0, "the goods");
+        Assert.False(Engine.Preferences.Has("teststore.open.offer-gold-1"));
         Assert.Equal(10 + 50, Balance("cur-goldcoin"));
         SkipTime(TimeSpan.FromDays(1));
         Assert.False(Wait(next.BuyProductByIdAsync("offer-gold-1")).Owned);

@@ -62,7 +62,7 @@ public sealed class SessionInstaller : Installer
         Container.Bind<ShopSystemRefreshService>();
         Container.BindAll<AccountLinkingService>();
         Container.Bind<BelongingsRefresher>();
-        Container.BindAll<OutdatedReplyService>();
+        Container.BindAll<OutdatedBelongingsService>();
         Container.BindAll<MailSystem>();
         Container.BindAll<SocketService>();
         Container.Bind<IntervalRewardSystem>();

@@ -11,6 +11,9 @@ internal sealed class Sidestep(Body body)
     /// <summary>In metres to either side. What is wider than this is a wall.</summary>
     private const float Widest = 1.1f;
 
+    /// <summary>In a corner, as between a fence and a bush, only one side is left, and the pawn goes further to get out.</summary>
+    private const float WidestInCorner = 1.6f;
+
     private const float Interval = 0.15f;
 
     /// <summary>How far ahead the pawn must have room.</summary>
@@ -53,10 +56,13 @@ internal sealed class Sidestep(Body body)
         if (HasRoom(ahead * Ahead)) return Vector3.Zero;
         var side = Vector3.Cross(Vector3.UnitY, ahead);
         if (Vector3.Dot(side, normal) < 0) side = -side;
-        for (var offset = Interval; offset <= Widest; offset += Interval)
+        // There may be room behind a fence, but the pawn can't get there.
+        var (open, otherOpen) = (HasRoom((side - ahead) * Interval), HasRoom((-side - ahead) * Interval));
+        var widest = open && otherOpen ? Widest : WidestInCorner;
+        for (var offset = Interval; offset <= widest; offset += Interval)
         {
-            if (HasRoom(ahead * Ahead + side * offset)) return side;
-            if (HasRoom(ahead * Ahead - side * offset)) return -side;
+            if (open && HasRoom(ahead * Ahead + side * offset)) return side;
+            if (otherOpen && HasRoom(ahead * Ahead - side * offset)) return -side;
         }
         return Vector3.Zero;
     }

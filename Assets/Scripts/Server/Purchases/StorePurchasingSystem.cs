@@ -1,13 +1,18 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Net.Http;
 using System.Threading;
 using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Server.Backend;
+using Tarnwick.Server.Payloads;
 using Tarnwick.Server.Purchases.Store;
 using Tarnwick.Server.Shop;
 using Tarnwick.Server.Transport;
+using Tarnwick.Utility;
+using Tarnwick.Utility.Extensions;
+using Utility.Exceptions;
 
 namespace Tarnwick.Server.Purchases;
 
@@ -24,6 +29,9 @@ public sealed class StorePurchasingSystem(
     private readonly StoreProducts _products = new(store, logger);
     private bool _started;
     private Wait? _purchase;
+
+    /// <summary>The server has accepted a payment whose buyer no longer waits, as after a restart.</summary>
+    public event Action? OnLateGoods;
 
     public string Name => "StorePurchasingSystem";
 
@@ -165,12 +173,7 @@ public sealed class StorePurchasingSystem(
     {
         try
         {
-            Complete(new EconomyPurchaseEventArgs(product, await economySystem.PurchaseAsync(product.Definition.Id, product.Receipt, sessionCanceller)));
-        }
-        catch (ApiResponseException known) when (known.Code == ErrorResponse.AlreadyExists)
-        {
-            // The goods were given before, as when a reply got lost. Left open, the payment would come back for ever.
-            Complete(new EconomyPurchaseEventArgs(product, null));
+            await GetGoods(product);
         }
         catch (OperationCanceledException)
         {
@@ -180,13 +183,41 @@ public sealed class StorePurchasingSystem(
         {
             logger.ErrorFormat("The receipt of '{0}' was not accepted: {1}", product.Definition.Id, failure);
             WaitFor(product)?.Result.TrySetException(failure);
+            if (failure is HttpRequestException) Retry.AfterPause(_ => RedeemAgain(product), sessionCanceller).Forget();
         }
+    }
+
+    /// <summary>The player has paid, so the server is asked until it answers.</summary>
+    private async Task RedeemAgain(Product product)
+    {
+        try
+        {
+            await GetGoods(product);
+        }
+        catch (HttpRequestException)
+        {
+            throw new RpcException($"[{Name}] {product.Definition.Id}");
+        }
+    }
+
+    private async Task GetGoods(Product product)
+    {
+        RewardPayload? goods = null;
+        try
+        {
+            goods = await economySystem.PurchaseAsync(product.Definition.Id, product.Receipt, sessionCanceller);
+        }
+        catch (ApiResponseException known) when (known.Code == ErrorResponse.AlreadyExists)
+        {
+            // The goods were given before, as when a reply got lost. Left open, the payment would come back for ever.
+        }
+        Complete(new EconomyPurchaseEventArgs(product, goods));
     }
 
     private void Complete(EconomyPurchaseEventArgs result)
     {
         store.Confirm(result.Event);
-        WaitFor(result.Event)?.Result.TrySetResult(result);
+        if (WaitFor(result.Event)?.Result.TrySetResult(result) != true) OnLateGoods.TryInvoke();
     }
 
     private void OnPurchaseFailed(Product product, PurchaseFailureReason reason)

@@ -42,8 +42,6 @@ public sealed class ButtonKeys : CanvasComponent
     /// <summary>What the next press of Space or Enter would go to, if the player has selected anything.</summary>
     public RectTransform? Selected => _selected.IsAlive() && ClickTargets.IsOpen(_selected) ? _selected : null;
 
-    private static Vector2 FirstLook => Window.Size * new Vector2(0.5f, 0.2f);
-
     protected override void Updating()
     {
         if (_held is { } held && !Input.IsHeld(held)) LetGo();
@@ -123,7 +121,7 @@ public sealed class ButtonKeys : CanvasComponent
         if (main.Count == 0) main = _targets.FindAll(target => ButtonOf(target) is { Key: ButtonKey.Pay });
         if (main.Count == 0 && _targets.Find(FillsWindow) is { } anywhere) return anywhere;
         if (main.Count == 0 && covered) main = _targets;
-        _selected = main.MinBy(target => DistanceTo(target, FirstLook));
+        _selected = FindFirst(main);
         return null;
     }
 
@@ -143,6 +141,21 @@ public sealed class ButtonKeys : CanvasComponent
             ?? _targets.FindLast(target => ButtonOf(target) is { Key: ButtonKey.Pause });
     }
 
+    /// <summary>
+    /// In a view the main button, rather than a figure that explains itself. In the street a button at the player's side that Space and
+    /// Enter wouldn't press anyway.
+    /// </summary>
+    private static RectTransform? FindFirst(List<RectTransform> targets)
+    {
+        var covered = ClickTargets.WorldIsCovered;
+        var eye = Window.Size * new Vector2(0.5f, covered ? 0.2f : 0.5f);
+        return targets.OrderBy(target => ButtonOf(target) is { Key: ButtonKey.Continue or ButtonKey.Pay } != covered)
+            .ThenBy(target => DistanceToEdge(target.GetScreenRect())).FirstOrDefault();
+
+        // What lies on a larger button comes after it.
+        float DistanceToEdge(Rect place) => Vector2.Distance(Vector2.Clamp(eye, place.Min, place.Max), eye);
+    }
+
     /// <summary>In the order of reading.</summary>
     private void SelectNext(int step)
     {
@@ -152,7 +165,7 @@ public sealed class ButtonKeys : CanvasComponent
         var rows = _targets.OrderByDescending(target => MathF.Round(target.GetScreenRect().Center.Y / Window.Height * 20))
             .ThenBy(target => target.GetScreenRect().Center.X).ToList();
         var at = _selected is null ? -1 : rows.IndexOf(_selected);
-        _selected = at < 0 ? rows.MinBy(target => DistanceTo(target, FirstLook)) : rows[(at + step + rows.Count) % rows.Count];
+        _selected = at < 0 ? FindFirst(rows) : rows[(at + step + rows.Count) % rows.Count];
     }
 
     /// <summary>
@@ -171,7 +184,7 @@ public sealed class ButtonKeys : CanvasComponent
         _targets.RemoveAll(FillsWindow);
         if (_selected is null || !_targets.Contains(_selected))
         {
-            _selected = _targets.MinBy(target => DistanceTo(target, FirstLook));
+            _selected = FindFirst(_targets);
             return;
         }
         var from = _selected.GetScreenRect().Center;
