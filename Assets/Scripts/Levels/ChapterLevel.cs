@@ -36,8 +36,11 @@ public sealed class ChapterLevel(ChapterService chapters, LevelManager levelMana
     public void Load(Action? onLoaded) => LoadTown((_town ?? Newest) with { OnLoaded = onLoaded });
 
     /// <summary>While the player is on the map, the town loads unseen behind it.</summary>
-    private void LoadTown(ILoadLevelRequest town) => levelManager.Load(
-        town, place.Destination is PlayerPlace.Map ? LevelLoadingSettings.SkipEnable | LevelLoadingSettings.SkipScreen : LevelLoadingSettings.SkipScreenZoomOut);
+    private void LoadTown(ILoadLevelRequest town)
+    {
+        var unseen = LevelLoadingSettings.SkipEnable | LevelLoadingSettings.SkipScreen;
+        levelManager.Load(town, place.Destination is PlayerPlace.Map ? unseen : LevelLoadingSettings.SkipScreenZoomOut);
+    }
 
     private void OnLoaded(Level level)
     {
