@@ -14,8 +14,11 @@ public sealed class ButtonKeys : CanvasComponent
 {
     private const float MouseMoved = 4;
 
-    /// <summary>How much longer a way sideways counts than one in the direction of the arrow key.</summary>
-    private const float Detour = 2.5f;
+    /// <summary>
+    /// How much longer a way aside counts than one in the direction of the arrow key, for the keys to the sides and for those up and down.
+    /// Rows lie closer together than columns.
+    /// </summary>
+    private static readonly Vector2 Detour = new(4, 2.5f);
 
     private static readonly Key[] ContinueKeys = [Key.Space, Key.Enter, Key.KeypadEnter];
 
@@ -195,7 +198,7 @@ public sealed class ButtonKeys : CanvasComponent
         {
             var offset = target.GetScreenRect().Center - from;
             var forward = Vector2.Dot(offset, way);
-            return forward + Detour * (offset - forward * way).Length();
+            return forward + Vector2.Dot(Detour, Vector2.Abs(way)) * (offset - forward * way).Length();
         }
     }
 }

@@ -4,5 +4,5 @@ namespace Tarnwick.UIManagement.InfoPopups;
 public static class LockedNotice
 {
     /// <param name="condition">What opens it, such as "until the owl's hut stands". Without it, the answer is only "Locked".</param>
-    public static string Until(string condition) => condition.Length > 0 ? $"Locked<br><size=75%>{condition}</size>" : "Locked";
+    public static string Until(string condition) => condition.Length > 0 ? $"Locked<br><size=82%>{condition}</size>" : "Locked";
 }
