@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Xml.Linq;
 
 namespace Engine;
@@ -171,6 +172,9 @@ internal sealed class TreeBuilder
                 if (candidate.GetType() == type && index-- == 0) component = candidate;
         }
         var fresh = component is null;
+        // The template's own would keep its values, and both would do the work.
+        if (fresh && seen is not null && item.Components.FirstOrDefault(part => part.GetType().IsSubclassOf(type)) is { } kin)
+            Mistakes.Add(scope.File, element, $"adds a second component; <{kin.GetType().Name}> changes the one that the template has");
         try
         {
             component ??= item.AddSilently(type);

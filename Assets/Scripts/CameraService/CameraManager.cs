@@ -63,6 +63,7 @@ public sealed class CameraManager : Component
             if (_virtualCamera.IsAlive()) _virtualCamera.Enabled = false;
             _virtualCamera = value;
             value.Enabled = true;
+            FrameShowcase();
             Refresh();
         }
     }
@@ -143,8 +144,10 @@ public sealed class CameraManager : Component
         rig.AxisX = float.Lerp(goal.AxisX, rig.AxisX, rest);
     }
 
+    /// <summary>A showcase that is over keeps its frame, because its view still fades.</summary>
     private void FrameShowcase()
     {
+        if (VirtualCamera != ShowcaseCamera) return;
         var (record, composer) = (Profiles.ActiveShowcase, ShowcaseCamera.Get<Composer>()!);
         var body = ShowcaseCamera.Get<OrbitalBody>()!;
         (body.Heading, body.Offset) = (record.AxisX, record.Offset);

@@ -16,41 +16,45 @@ public sealed class ChapterLevel(ChapterService chapters, LevelManager levelMana
 {
     private const string FailureTitle = "Something went wrong";
 
+    // Null until the first town has loaded.
     private LoadLevelRequest? _town;
 
-    private LoadLevelRequest Town =>
-        _town ?? new LoadLevelRequest(chapters.GetActive()?.Level ?? throw new InvalidOperationException("The active chapter has no level"));
+    private LoadLevelRequest Newest => new(chapters.GetActive()?.Level ?? throw new InvalidOperationException("The active chapter has no level"));
 
     public void Initialize()
     {
-        levelManager.OnLoad += OnLoad;
+        levelManager.OnLoaded += OnLoaded;
         levelManager.OnLoadFailed += OnLoadFailed;
     }
 
     public void Dispose()
     {
-        levelManager.OnLoad -= OnLoad;
+        levelManager.OnLoaded -= OnLoaded;
         levelManager.OnLoadFailed -= OnLoadFailed;
     }
 
-    /// <summary>While the player is on the map, the town loads unseen behind it.</summary>
-    public void Load(Action? onLoaded) => levelManager.Load(
-        Town with { OnLoaded = onLoaded },
-        place.Destination is PlayerPlace.Map ? LevelLoadingSettings.SkipEnable | LevelLoadingSettings.SkipScreen : LevelLoadingSettings.SkipScreenZoomOut);
+    public void Load(Action? onLoaded) => LoadTown((_town ?? Newest) with { OnLoaded = onLoaded });
 
-    private void OnLoad(LoadLevelEventArgs args)
+    /// <summary>While the player is on the map, the town loads unseen behind it.</summary>
+    private void LoadTown(ILoadLevelRequest town)
     {
-        if (args.Request is LoadLevelRequest town) _town = town with { OnLoadHidden = null, OnLoaded = null };
+        var unseen = LevelLoadingSettings.SkipEnable | LevelLoadingSettings.SkipScreen;
+        levelManager.Load(town, place.Destination is PlayerPlace.Map ? unseen : LevelLoadingSettings.SkipScreenZoomOut);
+    }
+
+    private void OnLoaded(Level level)
+    {
+        if (level.Entity is LevelEntity town and not ICityLevelEntity) _town = new LoadLevelRequest(town);
     }
 
     private void OnLoadFailed(ILoadLevelRequest request)
     {
-        if (request.Id == Town.Id)
+        if (request.Id == _town?.Id || request.Id == Newest.Id)
         {
             // There is no further way back, and trying again unasked would never end.
             confirmationPopup.Open(new ConfirmationPopupOpenRequest(
                 FailureTitle, "The city could not be loaded.", "Exit", "Try again",
-                CancelButtonAction: App.Quit, ConfirmButtonAction: () => Load(request.OnLoaded), ShowCancelButton: true, ShowConfirmButton: true));
+                CancelButtonAction: App.Quit, ConfirmButtonAction: () => LoadTown(request), ShowCancelButton: true, ShowConfirmButton: true));
             return;
         }
         confirmationPopup.Open(new ConfirmationPopupOpenRequest(

@@ -155,8 +155,10 @@ public sealed class Objective : Component, IObjectRandomizerComponent
         if (Options.HasFlag(ObjectiveOptions.Arrow)) SpawnArrow();
         if (!Options.HasFlag(ObjectiveOptions.ScreenSpaceIndicator)) return;
         var sprite = OffscreenIndicatorSprite == default ? Tracking.Icon : OffscreenIndicatorSprite;
+        // The arrow floats over its object. Where the counters would cover it, the icon must stay.
         _indicator = _indicatorFactory.Create(new ScreenSpaceIndicatorSettings(
-            _followed ?? Transform, sprite, InsideBoundsBehaviour.Hide, "", TopPadding: 390, RightPadding: 24, BottomPadding: 226, LeftPadding: 24));
+            _arrow?.Transform ?? _followed ?? Transform, sprite, InsideBoundsBehaviour.Hide, "",
+            TopPadding: 390, RightPadding: 24, BottomPadding: 226, LeftPadding: 24));
     }
 
     private void Hide()
@@ -199,7 +201,10 @@ public sealed class Objective : Component, IObjectRandomizerComponent
             zone.OnInteractionEnter.Remove(ShowArrow);
             zone.OnInteractionExit.Remove(ShowArrow);
         }
-        if (arrow.IsAlive() && _poolManager.IsAlive()) _poolManager.Return(_arrowTemplate, arrow);
+        if (!arrow.IsAlive() || !_poolManager.IsAlive()) return;
+        // The map takes its arrows from the same pool, and it doesn't know that this one was hidden.
+        arrow.Transform.Children[0].Object.SetActive(true);
+        _poolManager.Return(_arrowTemplate, arrow);
     }
 
     private void ShowArrow(Cutscene cutscene) => ShowArrow();

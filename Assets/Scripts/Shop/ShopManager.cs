@@ -79,7 +79,7 @@ public sealed partial class ShopManager(
     public string GetPrice(ShopOfferId id) => offerService.GetOffer(id) switch
     {
         { ProductType: ShopProductType.Consumable or ShopProductType.NonConsumable } offer => LimitOf(offer) is { Available: false } limit
-            ? $"<size=58%>next gift in {supervisor.GetRemainingDuration(limit.ResetTimer).ToTimer(offset: 0)}</size>"
+            ? $"<size=69%>next gift in<br>{supervisor.GetRemainingDuration(limit.ResetTimer).ToTimer(offset: 0)}</size>"
             : purchaseService.GetLocalizedProductPriceById(id),
         not null when IsClaimedOffer(id) => "CLAIMED",
         { ProductType: ShopProductType.Free or ShopProductType.WatchAd } => "FREE",

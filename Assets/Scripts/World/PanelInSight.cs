@@ -1,6 +1,7 @@
 using System;
 using System.Numerics;
 using Engine;
+using Tarnwick.CameraService;
 using Tarnwick.Players;
 using Tarnwick.UIManagement.Buttons;
 
@@ -15,6 +16,7 @@ public sealed class PanelInSight : CanvasComponent
     private const float Speed = 9;
 
     private PlayerSpawner _playerSpawner = null!;
+    private CameraManager _cameraManager = null!;
     private Vector3 _rest;
     private Vector2 _offset;
 
@@ -24,13 +26,13 @@ public sealed class PanelInSight : CanvasComponent
     /// <summary>It stays inside the window without buttons too, because somebody should read it.</summary>
     [Authored] private bool readable;
 
-    public void Construct(PlayerSpawner playerSpawner) => _playerSpawner = playerSpawner;
+    public void Construct(PlayerSpawner playerSpawner, CameraManager cameraManager) => (_playerSpawner, _cameraManager) = (playerSpawner, cameraManager);
 
     protected override void Starting() => _rest = Transform.LocalPosition;
 
     protected override void LateUpdating()
     {
-        if (Canvas?.WorldCamera is not { } camera) return;
+        var camera = _cameraManager.WorldCamera;
         Transform.LocalPosition = _rest;
         _offset = Vector2.Lerp(FindOffset(camera), _offset, MathF.Exp(-Speed * Time.RealDelta));
         if (_offset.LengthSquared() < 0.25f) return;

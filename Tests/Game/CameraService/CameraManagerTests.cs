@@ -63,7 +63,13 @@ public sealed class CameraManagerTests : PlayTest
         Assert.True(IsInTheMiddle(second.Position));
 
         showcase.Deactivate();
-        Frames(60);
+        var (before, longest) = (_cameras.Position, 0f);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            Frames(1);
+            (before, longest) = (_cameras.Position, MathF.Max(longest, Vector3.Distance(before, _cameras.Position)));
+        }
+        Assert.True(longest < 3, $"the view jumped {longest} m");
         Assert.True(IsInTheMiddle(_player.Position));
         Assert.Equal(["blend", "blended", "there", "blend", "blended"], heard);
         Assert.Throws<MissingFieldException>(() => _cameras.GetBlendDuration("FreeLook", "Showcase"));

@@ -21,8 +21,10 @@ public sealed class PurchaseTests : LinkTest
     {
         var purchasing = Open(_store);
         var replaced = purchasing.BuyProductByIdAsync("offer-starter");
+        RunUntil(() => _store.Asked.Contains("offer-starter"), "the store to be asked", seconds: 0);
         Frames(4, seconds: 60);
         var purchase = purchasing.BuyProductByIdAsync("offer-gold-1");
+        RunUntil(() => _store.Asked.Contains("offer-gold-1"), "the store to be asked", seconds: 0);
         _store.Decline("offer-special");
         _store.Pay("offer-starter");
         Frames(4, seconds: 60);

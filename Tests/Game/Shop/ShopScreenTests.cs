@@ -32,10 +32,10 @@ public sealed class ShopScreenTests : GameTest
 
         Press("cur-goldcoin");
         Settle();
-        Assert.Contains(Texts("offer-gold-1"), text => text.Contains("free in this edition"));
+        Assert.Contains(Texts("offer-gold-1"), text => text.Contains("this edition"));
         Buy("offer-gold-1");
         Assert.Equal(250, Count("cur-goldcoin"));
-        RunUntil(() => Texts("offer-gold-1").Any(text => text.Contains("next gift in 23", StringComparison.Ordinal)));
+        RunUntil(() => Texts("offer-gold-1").Any(text => text.Contains("next gift in<br>23", StringComparison.Ordinal)));
         Press("offer-gold-1");
         RunUntil(() => Texts().Contains("one gift a day"));
 

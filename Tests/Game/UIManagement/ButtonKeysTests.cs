@@ -79,6 +79,19 @@ public sealed class ButtonKeysTests : GameTest
         Assert.Null(Find<ButtonKeys>().Selected);
     }
 
+    [Fact]
+    public void TheFirstSelectionIsTheMainButtonOfAViewOrWhatStandsNextToThePlayer()
+    {
+        Gallery.Entry.Named("BusinessComponentsPopup")!.Show();
+        Seconds(2);
+        PressKey(Key.Tab);
+        Assert.Equal("UpgradeComponent", Find<ButtonKeys>().Selected?.Name);
+        PressKey(Key.Escape);
+        Seconds(2);
+        PressKey(Key.Tab);
+        Assert.Equal("Manage", Find<ButtonKeys>().Selected?.Name);
+    }
+
     /// <summary>Only the map is aimed at with the mouse.</summary>
     [Fact]
     public void TheStoryAndAHeistCanBePlayedWithTheKeyboard()

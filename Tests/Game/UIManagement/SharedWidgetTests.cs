@@ -193,10 +193,14 @@ public sealed class SharedWidgetTests : GameTest
             Assert.Equal((false, false, false), (clouds.Object.ActiveSelf, clouds.Opened, clouds.Toggling));
         }
 
-        // A bubble whose speaker is switched off returns to its pool.
-        var (speaker, words) = (new SceneObject("Speaker"), new ExpressionPopupSettings { Text = "Hey!", HideAfter = 60 });
+        // A bubble can be read whole when its speaker stands at the window's edge, and returns to its pool when he is switched off.
+        var (speaker, words) = (new SceneObject("Speaker"), new ExpressionPopupSettings { Text = "Don't spend it all at once, love!", HideAfter = 60 });
+        var camera = Get<CameraManager>().WorldCamera;
+        speaker.Transform.Position = PlayerPosition;
+        while (camera.WorldToScreen(speaker.Transform.Position).X < Window.Width * 0.95f) speaker.Transform.Position += camera.Transform.Right * 0.1f;
         var bubble = Get<ExpressionPopupFactory>().CreateExpressionPopup(speaker.Transform, words);
-        Frames(3);
+        Seconds(1.5f);
+        Assert.InRange(((RectTransform)bubble.Transform.Children.Single()).GetScreenRect().Max.X, 0, Window.Width);
         speaker.SetActive(false);
         Frames(2);
         Assert.Same(bubble, Get<ExpressionPopupFactory>().CreateExpressionPopup(PlayerPawn.Transform, words));

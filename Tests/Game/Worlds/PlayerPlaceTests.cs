@@ -63,6 +63,9 @@ public sealed class PlayerPlaceTests : GameTest
         Arrive(PlayerPlace.Drone);
         Press("OverviewScreen/Map");
         Arrive(PlayerPlace.Map);
+        // The markers of the street had hidden some of theirs.
+        Assert.All(FindAll<Transform>().Where(shown => shown.Name.StartsWith("ObjectiveArrow", StringComparison.Ordinal)), arrow =>
+            Assert.True(arrow.Children[0].Object.ActiveSelf));
         Press("OverviewScreen/Map");
         Arrive(PlayerPlace.Drone);
         Press("OverviewScreen/Close");

@@ -14,8 +14,11 @@ public sealed class ButtonKeys : CanvasComponent
 {
     private const float MouseMoved = 4;
 
-    /// <summary>How much longer a way sideways counts than one in the direction of the arrow key.</summary>
-    private const float Detour = 2.5f;
+    /// <summary>
+    /// How much longer a way aside counts than one in the direction of the arrow key, for the keys to the sides and for those up and down.
+    /// Rows lie closer together than columns.
+    /// </summary>
+    private static readonly Vector2 Detour = new(4, 2.5f);
 
     private static readonly Key[] ContinueKeys = [Key.Space, Key.Enter, Key.KeypadEnter];
 
@@ -41,8 +44,6 @@ public sealed class ButtonKeys : CanvasComponent
 
     /// <summary>What the next press of Space or Enter would go to, if the player has selected anything.</summary>
     public RectTransform? Selected => _selected.IsAlive() && ClickTargets.IsOpen(_selected) ? _selected : null;
-
-    private static Vector2 FirstLook => Window.Size * new Vector2(0.5f, 0.2f);
 
     protected override void Updating()
     {
@@ -123,7 +124,7 @@ public sealed class ButtonKeys : CanvasComponent
         if (main.Count == 0) main = _targets.FindAll(target => ButtonOf(target) is { Key: ButtonKey.Pay });
         if (main.Count == 0 && _targets.Find(FillsWindow) is { } anywhere) return anywhere;
         if (main.Count == 0 && covered) main = _targets;
-        _selected = main.MinBy(target => DistanceTo(target, FirstLook));
+        _selected = FindFirst(main);
         return null;
     }
 
@@ -143,6 +144,21 @@ public sealed class ButtonKeys : CanvasComponent
             ?? _targets.FindLast(target => ButtonOf(target) is { Key: ButtonKey.Pause });
     }
 
+    /// <summary>
+    /// In a view the main button, rather than a figure that explains itself. In the street a button at the player's side that Space and
+    /// Enter wouldn't press anyway.
+    /// </summary>
+    private static RectTransform? FindFirst(List<RectTransform> targets)
+    {
+        var covered = ClickTargets.WorldIsCovered;
+        var eye = Window.Size * new Vector2(0.5f, covered ? 0.2f : 0.5f);
+        return targets.OrderBy(target => ButtonOf(target) is { Key: ButtonKey.Continue or ButtonKey.Pay } != covered)
+            .ThenBy(target => DistanceToEdge(target.GetScreenRect())).FirstOrDefault();
+
+        // What lies on a larger button comes after it.
+        float DistanceToEdge(Rect place) => Vector2.Distance(Vector2.Clamp(eye, place.Min, place.Max), eye);
+    }
+
     /// <summary>In the order of reading.</summary>
     private void SelectNext(int step)
     {
@@ -152,7 +168,7 @@ public sealed class ButtonKeys : CanvasComponent
         var rows = _targets.OrderByDescending(target => MathF.Round(target.GetScreenRect().Center.Y / Window.Height * 20))
             .ThenBy(target => target.GetScreenRect().Center.X).ToList();
         var at = _selected is null ? -1 : rows.IndexOf(_selected);
-        _selected = at < 0 ? rows.MinBy(target => DistanceTo(target, FirstLook)) : rows[(at + step + rows.Count) % rows.Count];
+        _selected = at < 0 ? FindFirst(rows) : rows[(at + step + rows.Count) % rows.Count];
     }
 
     /// <summary>
@@ -171,7 +187,7 @@ public sealed class ButtonKeys : CanvasComponent
         _targets.RemoveAll(FillsWindow);
         if (_selected is null || !_targets.Contains(_selected))
         {
-            _selected = _targets.MinBy(target => DistanceTo(target, FirstLook));
+            _selected = FindFirst(_targets);
             return;
         }
         var from = _selected.GetScreenRect().Center;
@@ -182,7 +198,7 @@ public sealed class ButtonKeys : CanvasComponent
         {
             var offset = target.GetScreenRect().Center - from;
             var forward = Vector2.Dot(offset, way);
-            return forward + Detour * (offset - forward * way).Length();
+            return forward + Vector2.Dot(Detour, Vector2.Abs(way)) * (offset - forward * way).Length();
         }
     }
 }

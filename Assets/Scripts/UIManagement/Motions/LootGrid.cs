@@ -17,6 +17,9 @@ public sealed class LootGrid : CanvasComponent
     [Authored] private float popDuration = 0.25f;
     [Authored] private float popDelayStep = 0.06f;
 
+    /// <summary>The letters of the amounts, for a grid that is scaled down. 0 leaves them as they are.</summary>
+    [Authored] public int AmountSize { get; set; }
+
     public IReadOnlyList<ItemElement> Cells => _cells;
 
     public void Construct(UIFactory uiFactory, ItemRepository itemRepository) => (_uiFactory, _itemRepository) = (uiFactory, itemRepository);
@@ -40,6 +43,7 @@ public sealed class LootGrid : CanvasComponent
         var cell = _uiFactory.CreateItemElement(Transform);
         cell.Id = _cells.Count;
         cell.ItemContainer = stack is { Item: null, ItemId: { } id } ? new ItemContainer(_itemRepository.Get<IItemEntity>(id), stack.Amount) : stack;
+        if (AmountSize > 0) cell.Get<AmountModule>().SetFontSize(AmountSize, enableAutoSizing: true);
         cell.Get<StarModule>();
         cell.Get<TitleModule>();
         _cells.Add(cell);

@@ -58,6 +58,9 @@ public sealed class VehicleItemEntity : EquipableEntity
 
     public override bool Upgradable => base.Upgradable && !Broken;
 
+    /// <summary>What makes it upgradable, or nothing for a vehicle that never will be.</summary>
+    public string LockedUntil => Broken && base.Upgradable ? "until it is repaired" : "";
+
     public ObjectiveRecord? Repair => _record.Repair;
 
     public TraitsHandler Traits { get; }

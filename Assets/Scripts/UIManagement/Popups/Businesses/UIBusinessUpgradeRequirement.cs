@@ -29,7 +29,9 @@ public sealed class UIBusinessUpgradeRequirement : UITextPair
         }
     }
 
-    private string? Refusal => Business?.UpgradeTimer is not null ? "Upgrade in progress" : Business?.CurrentUpgrade is null ? "Locked" : null;
+    private string? Refusal =>
+        Business?.UpgradeTimer is not null ? "Upgrade in progress"
+        : Business?.CurrentUpgrade is null ? LockedNotice.Until("until it is built") : null;
 
     public void Construct(ScreenManager screenManager, InfoPopupFactory infoPopups, DroneBusinessPopups businessPopups) =>
         (_screens, _infoPopups, _businessPopups) = (screenManager, infoPopups, businessPopups);

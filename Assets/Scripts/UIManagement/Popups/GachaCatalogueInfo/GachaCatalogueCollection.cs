@@ -17,6 +17,7 @@ namespace Tarnwick.UIManagement.Popups.GachaCatalogueInfo;
 public sealed class GachaCatalogueCollection : CanvasComponent
 {
     private const float ITEM_ELEMENT_SCALE_MULTIPLIER = 0.85f;
+    private const string CHANCE_SIZE = "44";
 
     private readonly List<ItemElement> _cells = [];
     private AssetManager _assetManager = null!;
@@ -48,7 +49,8 @@ public sealed class GachaCatalogueCollection : CanvasComponent
             cell.ItemContainer = new ItemContainer(_items.GetSample(item.ItemEntity, Rarity), -1);
             cell.Get<BackgroundModule>().EnableCustomRarityBackground(Rarity.Id);
             // When all items are equally likely, this is the chance of the whole rarity.
-            cell.Get<TitleModule>().SetText(GachaStarsDescription.Percent(item.DropChances[Rarity.Id] * items.Count), Rarity.ItemGlowColor.ToHex());
+            var chance = GachaStarsDescription.Percent(item.DropChances[Rarity.Id] * items.Count);
+            cell.Get<TitleModule>().SetText(chance, Rarity.ItemGlowColor.ToHex(), CHANCE_SIZE);
             cell.Get<ScaleModule>().SetScale(new Vector3(ITEM_ELEMENT_SCALE_MULTIPLIER));
             _cells.Add(cell);
         }

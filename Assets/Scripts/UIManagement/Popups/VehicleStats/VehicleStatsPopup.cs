@@ -34,7 +34,7 @@ public sealed class VehicleStatsPopup : UIPopup
     [Callable]
     public void OnClickUpgrade()
     {
-        if (!VehicleEntity.Upgradable) _infoPopups.CreateAbove(upgradeButton.RectTransform, "Locked");
+        if (!VehicleEntity.Upgradable) _infoPopups.CreateAbove(upgradeButton.RectTransform, LockedNotice.Until(VehicleEntity.LockedUntil));
         else if (CarUpgradeScreen.TryOpen(_screenManager, VehicleEntity)) Screen.Popups.Close(this, animate: false);
     }
 

@@ -37,6 +37,7 @@ public sealed class EquipmentInventoryContentSetter : Component
     [Authored(Required = true)] private ItemGrid grid = null!;
     [Authored(Required = true)] private Label sortButtonText = null!;
     [Authored(Required = true)] private DynamicButton getMoreButton = null!;
+    [Authored] private string getMoreLockedUntil = "";
     [Authored] private List<GearPointer> lessonPointers = [];
 
     private enum SortMode
@@ -73,7 +74,7 @@ public sealed class EquipmentInventoryContentSetter : Component
         OnGetMoreClicked.TryInvoke(GachaUnlocked);
         var fromAbove = _place.Current is PlayerPlace.Drone or PlayerPlace.Map;
         if (GachaUnlocked) _gacha.Open(fromAbove ? GachaTransitionReturnType.Drone : GachaTransitionReturnType.Gameplay);
-        else _infoPopups.CreateAbove(getMoreButton.RectTransform, "Locked");
+        else _infoPopups.CreateAbove(getMoreButton.RectTransform, LockedNotice.Until(getMoreLockedUntil));
     }
 
     protected override void Enabling()

@@ -36,6 +36,6 @@ public sealed class InventoryVehicleSlot : CanvasComponent
     public void OnClick()
     {
         if (_vehicle!.Upgradable) CarUpgradeScreen.TryOpen(_screenManager, _vehicle);
-        else _infoPopups.CreateAbove(RectTransform, "Locked");
+        else _infoPopups.CreateAbove(RectTransform, LockedNotice.Until(_vehicle.LockedUntil));
     }
 }

@@ -48,7 +48,7 @@ public sealed class FooterButton : CanvasComponent
     private void OnPressed()
     {
         if (_place.OnTheWay || _gacha.Toggling) return;
-        if (locked) infoPopup.Show(FooterLook.LockedNotice(lockedUntil));
+        if (locked) infoPopup.Show(LockedNotice.Until(lockedUntil));
         else onClick.Invoke();
     }
 }

@@ -7,9 +7,6 @@ internal static class FooterLook
 {
     private const string LOCK_SPRITE_ASSET = "<sprite=\"Icon\" name=Icon_19>";
 
-    /// <param name="until">What opens the feature, such as "until the owl's hut stands".</param>
-    public static string LockedNotice(string until) => until.Length > 0 ? $"Locked<br><size=75%>{until}</size>" : "Locked";
-
     public static void Show(Label label, string title, Image icon, bool locked)
     {
         label.Text = locked ? LOCK_SPRITE_ASSET + title : title;

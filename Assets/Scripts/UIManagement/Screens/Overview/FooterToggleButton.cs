@@ -56,7 +56,7 @@ public sealed class FooterToggleButton : CanvasComponent
 
     private void OnPressed()
     {
-        if (Locked) infoPopup.Show(FooterLook.LockedNotice(lockedUntil));
+        if (Locked) infoPopup.Show(LockedNotice.Until(lockedUntil));
         else OnClick.Invoke();
     }
 
