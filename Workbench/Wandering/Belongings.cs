@@ -37,7 +37,7 @@ internal sealed class Belongings
         // The badge of a resource that has run out may go with its item.
         var gone = Get<Inventory>().Entity.Items.Where(item => item.Count == 0).Select(item => $"{BreadcrumbService.INVENTORY_RESOURCES}.{item.Id.RecordId}");
         foreach (var badge in Get<BadgeTree>().GetActiveLeafPaths().Except(gone)) _lines[$"badge {badge}"] = "lit";
-        if (Get<ObjectivePanelUI>().Objective is { } objective) _lines[$"objective {objective.Id}"] = $"{objective.Progress}";
+        if (Get<ObjectivePanelUI>().Objective is { Claimed: false } objective) _lines[$"objective {objective.Id}"] = $"{objective.Progress}";
     }
 
     /// <summary>A countdown ends during the restart, or has ended just now, or the hero still breaks something that pays.</summary>
