@@ -8,6 +8,8 @@ using Tarnwick.Core;
 using Tarnwick.Economy;
 using Tarnwick.Objectives;
 using Tarnwick.Objectives.UI;
+using Tarnwick.Server.PickupNodes;
+using Tarnwick.Server.ResourceNodes;
 using Tarnwick.Server.Timers;
 using Tarnwick.Server.Timers.Payloads;
 using Tarnwick.Shop;
@@ -23,6 +25,10 @@ internal sealed class Belongings
 
     private readonly Dictionary<string, string> _lines = [];
 
+    /// <summary>The coins and crates that are gone. At a start he takes at once what lies beside him.</summary>
+    private readonly HashSet<string> _taken =
+        [.. Get<ResourceNodeSystem>().ResourceNodes.Select(node => $"{node}"), .. Get<PickupNodeSystem>().PickupNodes.Select(node => $"{node}")];
+
     private Belongings()
     {
         foreach (var item in Get<Inventory>().Entity.Values.Where(item => item.Count > 0)) _lines[$"item {item.Id}"] = $"{item.Count}";
@@ -34,8 +40,8 @@ internal sealed class Belongings
         if (Get<ObjectivePanelUI>().Objective is { } objective) _lines[$"objective {objective.Id}"] = $"{objective.Progress}";
     }
 
-    /// <summary>A countdown ends during the restart, or has ended just now.</summary>
-    public static bool ChangeSoon =>
+    /// <summary>A countdown ends during the restart, or has ended just now, or the hero still breaks something that pays.</summary>
+    public static bool ChangeSoon => PlayerPawn.Combat is { Focus: not null } or { InCombat: true } ||
         Get<Supervisor>().Timers.Any(timer => Math.Abs((timer.CompleteAt - WallClock.UtcNow).TotalSeconds) < SecondsAround);
 
     public static Belongings Take() => new();
@@ -44,8 +50,10 @@ internal sealed class Belongings
         from key in _lines.Keys.Union(before._lines.Keys)
         let was = before._lines.GetValueOrDefault(key, "none")
         let now = _lines.GetValueOrDefault(key, "none")
-        where was != now
+        where was != now && (_taken.IsSubsetOf(before._taken) || !MayBeEarned(key))
         select $"{key} was {was} and is {now}");
+
+    private static bool MayBeEarned(string key) => key.StartsWith("item", StringComparison.Ordinal) || key.StartsWith("objective", StringComparison.Ordinal);
 
     private static bool Runs(TimerPayload timer) => timer.CompletedAt == 0 && timer.CompleteAt.FromUnixTimestamp() > WallClock.UtcNow;
 }

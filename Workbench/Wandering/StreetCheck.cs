@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using System.Numerics;
 using Engine;
@@ -26,6 +27,7 @@ internal static class StreetCheck
 
         // A look at a far place ends by itself.
         var camera = Vector3.Zero;
+        RunUntil(() => Get<CameraManager>() is { FreeLookCamera: var own, VirtualCamera: var shown } && shown == own, "the player's own camera");
         RunUntil(() => Vector3.Distance(camera, camera = Get<CameraManager>().Position) < 0.01f, "the camera to come to rest", seconds: 0.1f);
         var (start, distance) = (PlayerPosition, CameraDistance());
         foreach (var way in Ways)
@@ -35,10 +37,11 @@ internal static class StreetCheck
         }
         if (Vector3.Distance(start, PlayerPosition) <= Step) return $"The player can't walk. He stands at {start}.";
         Seconds(1);
-        return Vector3.Distance(CameraDistance(), distance) > Slack ? $"The camera doesn't follow: it was {distance} away, and is {CameraDistance()}." : null;
+        return Math.Abs(CameraDistance() - distance) > Slack ? $"The camera doesn't follow: it was {distance} away, and is {CameraDistance()}." : null;
     }
 
-    private static Vector3 CameraDistance() => Get<CameraManager>().Position - PlayerPosition;
+    /// <summary>In some alleys the camera turns, but it comes no nearer.</summary>
+    private static float CameraDistance() => Vector3.Distance(Get<CameraManager>().Position, PlayerPosition);
 
     private static string? UnseenTaker() => (
         from row in Enumerable.Range(0, Rows)

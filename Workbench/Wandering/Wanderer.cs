@@ -3,8 +3,10 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Engine;
+using Tarnwick.Interactions;
 using Tarnwick.Levels;
 using Tarnwick.Objectives;
+using Tarnwick.UIManagement;
 using Tarnwick.Worlds.Districts;
 using Tarnwick.Worlds.Locations;
 using static Workbench.Driver;
@@ -29,10 +31,13 @@ public sealed class Wanderer
     /// <summary>How many seconds he waits for countdowns that would end during a restart.</summary>
     private const int LongestCountdown = 60;
 
+    private const int LongestWalk = 60;
+
     private static readonly string[] Games =
     [
         "", "before the bridge", "chapter 2", "chapter 3", "chapter 4", "chapter 5", "chapter 6", "chapter 7", "after the ending", "everything open",
         "half the city", "half the city; riot city-0-dis-2", "half the city; mission city-0-dis-1 left=60", "chapter 2; lessons on", "chapter 4; lessons on",
+        "chapter 7; story before c7-tinsel; lessons on; cutscene all", "chapter 7; story before c7-clock; lessons on",
     ];
 
     private static readonly string[] Travels =
@@ -57,7 +62,7 @@ public sealed class Wanderer
         _game = Games[seed % Games.Length];
         _moves =
         [
-            (60, PressSomething), (16, Travel), (3, FinishObjectives), (8, Walk), (6, ClickAnywhere), (4, Drag), (4, UseKey),
+            (60, PressSomething), (16, Travel), (3, FinishObjectives), (8, Walk), (4, VisitPlace), (2, FollowStory), (6, ClickAnywhere), (4, Drag), (4, UseKey),
             (2, () => Frames(_dice.Next(300))), (2, SkipSomeTime), (2, LoseReplies), (1, CloseTheGame),
         ];
     }
@@ -189,6 +194,25 @@ public sealed class Wanderer
         var (key, seconds) = (Keys[_dice.Next(4)], (float)_dice.NextDouble() * 4);
         Note($"holds {key} for {seconds:0.0} s");
         HoldKey(key, seconds);
+    }
+
+    /// <summary>To where the buttons of a business, a bench or a building site show. By chance alone he would seldom get there.</summary>
+    private void VisitPlace()
+    {
+        if (!WayHome.IsHome || FindAll<Interaction>() is not { Count: > 0 } zones) return;
+        var (zone, end) = (zones[_dice.Next(zones.Count)], WallClock.UtcNow.AddSeconds(LongestWalk));
+        Note($"goes to {zone.Transform.Parent?.Name}/{zone.Name}");
+        new Walker(() => WallClock.UtcNow > end || !WayHome.IsHome).Approach(zone.Transform.Position);
+    }
+
+    /// <summary>For a while he does what the game asks of him, which leads him to everything in the end.</summary>
+    private void FollowStory()
+    {
+        if (ServicesOf("Game") is null || Get<ScreenManager>().Active is null) return;
+        var end = WallClock.UtcNow.AddSeconds(_dice.Next(LongestWalk));
+        Note($"follows the story until {end:HH:mm:ss}");
+        StoryPlayer.PlayUntil(() => WallClock.UtcNow > end || ServicesOf("Game") is null, within: 2 * LongestWalk);
+        _purse.Forget();
     }
 
     private void ClickAnywhere()
