@@ -30,6 +30,9 @@ public sealed class PointerEvent
     /// <summary>True once the pointer has moved far enough to be dragging. Then no click follows.</summary>
     public bool IsDragging { get; internal set; }
 
+    /// <summary>Whether the pointer is far from where the press began, also where nothing can be dragged.</summary>
+    public bool IsAway => Vector2.Distance(Position, PressPosition) >= Pointers.DragDistance;
+
     /// <summary>The topmost graphic under the pointer.</summary>
     public CanvasHit? Hit { get; internal set; }
 }

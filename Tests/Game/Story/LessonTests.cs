@@ -30,6 +30,9 @@ public sealed class LessonTests : GameTest
         Tap();
         Assert.Equal("talk-c1-threat", Step);
         Assert.Contains("Click or press Space", Texts());
+        // He had set off before the talk began.
+        Swipe(Window.Size / 2, Window.Size / 2 + new Vector2(80, 0));
+        Assert.Equal("talk-c1-threat", Step);
         Tap();
         WaitForLine("talk-c1-lawn");
         Assert.Contains("Aunt Poppy", Texts());

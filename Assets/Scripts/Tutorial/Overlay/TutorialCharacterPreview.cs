@@ -94,7 +94,11 @@ public sealed class TutorialCharacterPreview : UIManagerComponent, IPointerClick
 
     bool IPointerClick.TakesInput => Line is not null;
 
-    void IPointerClick.OnPointerClick(PointerEvent pointer) => OnSkipClick();
+    /// <summary>Who drags is still steering his hero, and hasn't read the line yet.</summary>
+    void IPointerClick.OnPointerClick(PointerEvent pointer)
+    {
+        if (!pointer.IsAway) OnSkipClick();
+    }
 
     private void Enter(TutorialCharacterConfig line)
     {
