@@ -59,7 +59,7 @@ public sealed class BusinessEntityFactory(ILogger logger, AssetManager assetMana
         where TDefinition : struct where TRecord : class, IIdentifiable
     {
         record = null;
-        if (!definitions.TryGetValue(id, out definition)) logger.Error($"{kind} {id} is missing in the server's businesses.json.");
+        if (!definitions.TryGetValue(id, out definition)) logger.Error($"{kind} {id} definition was not found in server codex. It belongs in businesses.json.");
         else if (!assetManager.Database.TryGet(id, out record)) logger.Error($"{kind} {id} record was not found in asset database.");
         return record is not null;
     }

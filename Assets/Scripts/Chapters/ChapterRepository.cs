@@ -29,7 +29,7 @@ public sealed class ChapterRepository(ILogger logger, AssetManager assetManager,
         var definition = system.Config.Chapters.FirstOrDefault(chapter => chapter.Id == id);
         if (definition.Id is null)
         {
-            logger.Error($"The chapter {id} is missing in the server's chapters.json.");
+            logger.Error($"Chapter definition {id} was not found in server codex. It belongs in chapters.json.");
             return null;
         }
         if (!assetManager.Database.TryGet<LevelRecord>(definition.LevelId, out var level))

@@ -22,7 +22,7 @@ public sealed class ChestRepository(ChestSystem system, ILogger logger, AssetMan
         if (_cache.TryGetValue(id, out var entity)) return entity;
         if (system.Config is null || !system.Config.Chests.TryGetValue(id.RecordId, out var definition))
         {
-            logger.Error($"The chest {id.RecordId} is missing in the server's chests.json.");
+            logger.Error($"Chest {id.RecordId} was not found in server codex. It belongs in chests.json.");
             return null;
         }
         if (!assetManager.Database.TryGet<ChestRecord>(id.RecordId, out var record))

@@ -22,7 +22,7 @@ public sealed class ResourceNodeRepository(ResourceNodeSystem system, ILogger lo
         if (_cache.TryGetValue(instanceId, out var entity)) return entity;
         if (system.Config is null || !system.Config.ResourceNodes.TryGetValue(ResourceNodeId.ToServer(id), out var definition))
         {
-            logger.Error($"The node {id.RecordId} is missing in the server's resource-nodes.json.");
+            logger.Error($"ResourceNode definition {id.RecordId} was not found in server codex. It belongs in resource-nodes.json.");
             return null;
         }
         if (!assetManager.Database.TryGet<ResourceNodeRecord>(id.RecordId, out var record))

@@ -13,7 +13,7 @@ public sealed class TutorialEntityFactory(AssetManager assetManager, ILogger log
     {
         if (system.GetTutorial(id) is not { } saved)
         {
-            logger.Error($"The lesson {id} is missing in the server's tutorials.json.");
+            logger.Error($"Tutorial {id} was not found in server codex. It belongs in tutorials.json.");
             return null;
         }
         if (!assetManager.Database.TryGet<TutorialSequenceRecord>(id, out var record))

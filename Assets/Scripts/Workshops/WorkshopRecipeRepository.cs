@@ -44,7 +44,7 @@ public sealed class WorkshopRecipeRepository(WorkshopSystem system, ILogger logg
 
         if (!system.Config!.Recipes.TryGetValue(id, out var recipe))
         {
-            logger.Error($"The recipe {id} is missing in the server's workshop.json.");
+            logger.Error($"Recipe {id} was not found in server codex. It belongs in workshop.json.");
             return null;
         }
 

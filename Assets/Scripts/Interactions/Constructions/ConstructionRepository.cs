@@ -29,7 +29,7 @@ public sealed class ConstructionRepository(ConstructionSystem system, ILogger lo
 
         if (!system.Config.Constructions.TryGetValue(ConstructionId.ToServer(id), out var definition))
         {
-            logger.Error($"The building site {id.RecordId} is missing in the server's constructions.json.");
+            logger.Error($"Construction definition {id.RecordId} was not found in server codex. It belongs in constructions.json.");
             return null;
         }
 

@@ -21,7 +21,7 @@ public sealed class PickupNodeRepository(ILogger logger, PickupNodeSystem system
         if (_cache.TryGetValue(instanceId, out var entity)) return entity;
         if (system.Config is null || !system.Config.PickupNodes.TryGetValue(PickupNodeId.ToServer(id), out var definition))
         {
-            logger.Error($"The pickup {id.RecordId} is missing in the server's pickup-nodes.json.");
+            logger.Error($"PickupNode {id.RecordId} was not found in server codex. It belongs in pickup-nodes.json.");
             return null;
         }
         entity = new PickupNodeEntity(id, rewardMapper.Map(definition.Reward));
