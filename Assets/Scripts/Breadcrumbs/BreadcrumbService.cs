@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Engine;
 using Tarnwick.Core;
 using BadgeTree = Corvane.Breadcrumbs.BreadcrumbSystem;
@@ -25,9 +26,13 @@ public sealed class BreadcrumbService(ILogger logger, BreadcrumbRepository repos
     public const string BATTLE_PASS = "BattlePass";
     public const string RAID_PANEL = "RaidPanel";
 
+    // What Follow was told last, because its callers ask every second.
+    private readonly Dictionary<string, bool> _followed = [];
+
     /// <summary>Lights the badge, unless the player has dismissed it.</summary>
     public void Light(string path)
     {
+        _followed.Remove(path);
         if (repository.Contains(path)) return;
         system.Increment(path);
         if (system.GetValue(path) == 0) logger.Error($"[BreadcrumbService] The badge {path} stays dark, because one of its keys names another badge");
@@ -43,6 +48,7 @@ public sealed class BreadcrumbService(ILogger logger, BreadcrumbRepository repos
     /// <summary>For what the player has seen: the badge goes out, and <see cref="Light"/> leaves it dark from now on, also after a restart.</summary>
     public void Dismiss(string path)
     {
+        _followed.Remove(path);
         // A badge can be lit and dismissed at once, when the dismissal came from another device.
         system.Decrement(path);
         if (!repository.Contains(path)) repository.Create(path);
@@ -51,6 +57,7 @@ public sealed class BreadcrumbService(ILogger logger, BreadcrumbRepository repos
     /// <summary>For what is gone or done: the badge goes out, and lights the next time that there is a reason.</summary>
     public void PutOut(string path)
     {
+        _followed.Remove(path);
         if (system.GetValue(path) > 0) system.Decrement(path);
         Forget(path);
     }
@@ -58,8 +65,10 @@ public sealed class BreadcrumbService(ILogger logger, BreadcrumbRepository repos
     /// <summary>Keeps the badge in step with its reason.</summary>
     public void Follow(string path, bool lit)
     {
+        if (_followed.TryGetValue(path, out var before) && before == lit) return;
         if (lit) Light(path);
         else PutOut(path);
+        _followed[path] = lit;
     }
 
     private void Forget(string path)

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Corvane.Tickwell;
 using Engine;
 using Tarnwick.Breadcrumbs;
 using Tarnwick.Features;
@@ -8,14 +7,24 @@ using Tarnwick.Features;
 namespace Tarnwick.Shop;
 
 /// <summary>Lights a badge at each refill of the campaign store, until the player has been there.</summary>
-public sealed class CatalogBadges(ShopCatalogService catalogs, BreadcrumbService breadcrumbs, FeatureService features, ITicker ticker)
-    : IInitialize, IDisposable
+public sealed class CatalogBadges(ShopCatalogService catalogs, BreadcrumbService breadcrumbs, FeatureService features) : IInitialize, IDisposable
 {
     private readonly Dictionary<string, string> _lit = [];
 
-    public void Initialize() => ticker.OnFullTick += Refresh;
+    public void Initialize()
+    {
+        features.OnUnlocked += OnUnlocked;
+        foreach (var catalog in catalogs.GetCatalogs()) catalog.OnPatched += Refresh;
+        Refresh();
+    }
 
-    public void Dispose() => ticker.OnFullTick -= Refresh;
+    public void Dispose()
+    {
+        features.OnUnlocked -= OnUnlocked;
+        foreach (var catalog in catalogs.GetCatalogs()) catalog.OnPatched -= Refresh;
+    }
+
+    private void OnUnlocked(string feature) => Refresh();
 
     private void Refresh()
     {

@@ -1,11 +1,14 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Corvane.Tickwell;
 using Engine;
 using Tarnwick.Breadcrumbs;
 using Tarnwick.Features;
 using Tarnwick.Worlds.Districts;
 using Tarnwick.Worlds.Locations;
+using Tarnwick.Worlds.Locations.Heists;
+using Tarnwick.Worlds.Locations.Raids;
 
 namespace Tarnwick.Worlds.Cities;
 
@@ -17,6 +20,11 @@ public sealed class CityBadges(CityEntity city, BreadcrumbService breadcrumbs, F
 {
     // A lost riot leaves its district, so it is remembered here until its badge is out.
     private readonly HashSet<ILocationEntity> _riots = [];
+
+    // Both are made once, because they are needed every second.
+    private readonly Dictionary<ILocationEntity, string> _paths = [];
+    private readonly (DistrictEntity District, HeistLocationEntity[] Heists, RaidLocationEntity[] Raids)[] _districts =
+        [.. city.Districts.Where(district => !district.Base).Select(district => (district, district.Heists, district.Raids))];
 
     public static string RaidPath(ILocationEntity raid) => $"{BreadcrumbService.RAID_PANEL}.{raid.Id.Value}";
 
@@ -31,14 +39,13 @@ public sealed class CityBadges(CityEntity city, BreadcrumbService breadcrumbs, F
     private void Refresh()
     {
         if (!features.Unlocked(FeatureConstants.WORLD)) return;
-        foreach (var district in city.Districts)
-            if (!district.Base) Refresh(district);
+        foreach (var (district, heists, raids) in _districts) Refresh(district, heists, raids);
     }
 
-    private void Refresh(DistrictEntity district)
+    private void Refresh(DistrictEntity district, HeistLocationEntity[] heists, RaidLocationEntity[] raids)
     {
         var claimed = district.State == DistrictState.Claimed;
-        foreach (var heist in district.Heists) Follow(heist, district.State == DistrictState.Accessible && !heist.Completed);
+        foreach (var heist in heists) Follow(heist, district.State == DistrictState.Accessible && !heist.Completed);
         Follow(district.MissionEntity, claimed && !district.Rioting && district.MissionEntity is { Started: false } or { Completed: true });
 
         _riots.UnionWith(district.Riots);
@@ -46,8 +53,12 @@ public sealed class CityBadges(CityEntity city, BreadcrumbService breadcrumbs, F
             if (riot.Id.DistrictId == district.Id) Follow(riot, claimed && !riot.Completed && !riot.Destroyed);
 
         var raidsOpen = claimed && district.RaidsUnlocked && features.Unlocked(FeatureConstants.RAIDS);
-        foreach (var raid in district.Raids) breadcrumbs.Follow(RaidPath(raid), raidsOpen);
+        foreach (var raid in raids) Follow(raid, raidsOpen);
     }
 
-    private void Follow(ILocationEntity location, bool waits) => breadcrumbs.Follow(location.BreadcrumbPath, waits);
+    private void Follow(ILocationEntity location, bool waits)
+    {
+        if (!_paths.TryGetValue(location, out var path)) _paths[location] = path = location.Id is RaidId ? RaidPath(location) : location.BreadcrumbPath;
+        breadcrumbs.Follow(path, waits);
+    }
 }
