@@ -21,7 +21,8 @@ public sealed class UITextPairUtilities(Inventory inventory, ItemRepository item
     {
         var (item, enough) = (ItemOf(cost), inventory.Enough(cost));
         var title = (enough ? "FFFFFF" : assetManager.Data.UnavailableTextColorHex).ToColorTag(item.Name);
-        return new UITextPairRequest(title, $"{item.Sprite.Name.ToSpriteTag()} {NeedText.Write(inventory.GetCount(cost), cost.Amount)}", ItemId: item.Id, NotSatisfied: !enough);
+        var value = $"{item.Sprite.Name.ToSpriteTag()} {NeedText.Write(inventory.GetCount(cost), cost.Amount)}";
+        return new UITextPairRequest(title, value, ItemId: item.Id, NotSatisfied: !enough);
     }
 
     /// <summary>A resource that has no requirement or no row changes nothing.</summary>

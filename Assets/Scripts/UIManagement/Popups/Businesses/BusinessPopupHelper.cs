@@ -34,7 +34,8 @@ public sealed class BusinessPopupHelper(AssetManager assetManager, ILogger logge
     {
         var met = business.Level >= requiredLevel;
         var title = (met ? "FFFFFF" : assetManager.Data.UnavailableTextColorHex).ToColorTag(business.Title);
-        return new UITextPairRequest(title, $"{business.Sprite.Name.ToSpriteTag()} {NeedText.Write(business.Level, requiredLevel)}", parent, NotSatisfied: !met);
+        var value = $"{business.Sprite.Name.ToSpriteTag()} {NeedText.Write(business.Level, requiredLevel)}";
+        return new UITextPairRequest(title, value, parent, NotSatisfied: !met);
     }
 
     /// <summary>Adds a requirement row whose button leads to the business.</summary>
