@@ -56,7 +56,7 @@ public sealed class ReachTests : GameTest
             foreach (var place in PlacesOn(ring.Transform))
             {
                 // Nobody gets behind a door that only the crowbar opens.
-                if (thing is ResourceNode { RequiredEquipment: not null } && !(Navigation.CalculatePath(start, place, path) && path.Status == PathStatus.Complete)) continue;
+                if (thing is ResourceNode { RequiredEquipment: not null } && !Leads(place)) continue;
                 PlayerPawn.Teleport(place, Quaternion.Identity);
                 hits = 0;
                 for (var i = 0; i < 15 && !Works(thing); i++) Seconds(0.1f);
@@ -64,6 +64,8 @@ public sealed class ReachTests : GameTest
             }
         }
         Assert.Equal([], idle);
+
+        bool Leads(Vector3 place) => Navigation.CalculatePath(start, place, path) && path.Status == PathStatus.Complete;
 
         bool Works(Component thing) => thing is Chest ? thing.Object.GetInChildren<Interaction>()!.Occupied : hits > 0;
     }
@@ -75,7 +77,7 @@ public sealed class ReachTests : GameTest
             if (Navigation.Sample(ring.ToWorldPoint(new Vector3(MathF.Sin(angle), 0, MathF.Cos(angle))), 0.2f, out var place)) yield return place;
         var toCamera = Vector3.Normalize((Get<CameraManager>().Position - ring.Position) with { Y = 0 });
         var before = ring.Position + toCamera * (ring.LocalScale.Z + Step);
-        if (Navigation.Sample(before, 0.2f, out before) && !Physics.Raycast(new Ray(before + Vector3.UnitY / 2, -toCamera), out _, Step, LayerMask.Of("Obstacles")))
-            yield return before;
+        var way = new Ray(before + Vector3.UnitY / 2, -toCamera);
+        if (Navigation.Sample(before, 0.2f, out before) && !Physics.Raycast(way, out _, Step, LayerMask.Of("Obstacles"))) yield return before;
     }
 }
