@@ -38,11 +38,11 @@ public static class Navigation
             if (mesh.Object.Scene == scene) mesh.Rebuild();
     }
 
+    /// <summary>Increases whenever a mesh is added, removed or rebuilt. Whoever keeps a path looks for a new one then.</summary>
+    public static int Version { get; private set; }
+
     /// <summary>A place on a mesh.</summary>
     internal readonly record struct Spot(NavigationMesh Mesh, int Place, Vector3 Ground);
-
-    /// <summary>Increases whenever a mesh is added, removed or rebuilt.</summary>
-    internal static int Version { get; private set; }
 
     internal static void Begin()
     {

@@ -158,7 +158,7 @@ public sealed class Objective : Component, IObjectRandomizerComponent
         // The arrow floats over its object. Where the counters would cover it, the icon must stay.
         _indicator = _indicatorFactory.Create(new ScreenSpaceIndicatorSettings(
             _arrow?.Transform ?? _followed ?? Transform, sprite, InsideBoundsBehaviour.Hide, "",
-            TopPadding: 390, RightPadding: 24, BottomPadding: 226, LeftPadding: 24));
+            TopPadding: 390, RightPadding: 24, BottomPadding: 226, LeftPadding: 24, Goal: _followed ?? _zones.FirstOrDefault()?.Transform ?? Transform));
     }
 
     private void Hide()

@@ -232,6 +232,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<CutsceneStage>();
         Container.BindAll<WorldObjectTracker>();
         Container.BindAll<LevelObjectTrackingService>();
+        Container.Bind<WayFinder>();
         Container.Bind<MailService>();
         Container.BindAll<TouchCameraControls>();
         Container.BindAll<DroneClickHandler>();

@@ -2,11 +2,16 @@ using System;
 using System.Numerics;
 using Engine;
 using Tarnwick.CameraService;
+using Tarnwick.Players;
 using Tarnwick.UIManagement.Components;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.UIManagement.Indicators;
 
-/// <summary>Marks a target in the world. While the target is out of view, it sits at the edge of the window and points there.</summary>
+/// <summary>
+/// Marks a target in the world. While the target is out of view, it sits at the edge of the window and points there, along the
+/// way that the player can walk.
+/// </summary>
 [Order(300)] // It runs after the camera has moved.
 public sealed class ScreenSpaceIndicator : CanvasComponent
 {
@@ -14,6 +19,10 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
     private const float SHOW_DURATION = 0.16f;
     private const float HIDE_DURATION = 0.08f;
     private const float DodgeSpeed = 14;
+    private const float TurnSpeed = 12;
+
+    /// <summary>In degrees. Its direction changes by more than this in one frame when the player has turned a corner.</summary>
+    private const float Turn = 6;
 
     /// <summary>The share of the way to the window's middle, where the player stands, that it gives up to dodge.</summary>
     private const float MaxInset = 0.5f;
@@ -21,8 +30,14 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
     private CameraManager _cameraManager = null!;
     private UIManager _uiManager = null!;
     private IndicatorObstacles _obstacles = null!;
+    private PlayerSpawner _playerSpawner = null!;
+    private Way _way = null!;
     private Tween? _pop;
     private float _inset;
+    private float? _angle;
+
+    /// <summary>How far it still has to turn, in degrees.</summary>
+    private float _toTurn;
 
     /// <summary>Where it belongs, clear of buttons and counters.</summary>
     private Vector2 _place;
@@ -59,8 +74,11 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
         }
     }
 
-    public void Construct(CameraManager cameraManager, UIManager uiManager, IndicatorObstacles obstacles) =>
-        (_cameraManager, _uiManager, _obstacles) = (cameraManager, uiManager, obstacles);
+    public void Construct(CameraManager cameraManager, UIManager uiManager, IndicatorObstacles obstacles, PlayerSpawner playerSpawner, WayFinder ways)
+    {
+        (_cameraManager, _uiManager, _obstacles, _playerSpawner) = (cameraManager, uiManager, obstacles, playerSpawner);
+        _way = new Way(ways);
+    }
 
     public void Return(Action onHide) => Transform.ScaleTo(0, HIDE_DURATION).Ease(Ease.InBack).Unscaled().OnComplete(onHide);
 
@@ -93,12 +111,15 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
         // Behind a button the target can't be seen either.
         var inside = point.X > min.X && point.X < max.X && point.Y > min.Y && point.Y < max.Y && _obstacles.FindInset(point, 0) == 0;
         _distance = Vector2.Distance(point, Window.Size / 2);
+        if (Settings.InsideBoundsBehaviour is InsideBoundsBehaviour.Hide && FindHeading(point) is { } heading)
+            (point, inside) = (Edge(heading, min, max), inside && !_way.LeadsAround);
         point = Vector2.Clamp(point, min, max);
         // It dodges towards the middle of the window, which leaves the direction of its arrow right.
         var inset = inside ? 0 : _obstacles.FindInset(point, clearance);
         _place = Vector2.Lerp(point, Window.Size / 2, inset);
         SetShown(inside ? Settings.InsideBoundsBehaviour is InsideBoundsBehaviour.Snap : inset < MaxInset && !_obstacles.IsTaken(this));
         if (!Shown) return;
+        if (!inside) point = Glide(point, min, max);
         _inset = float.Lerp(inset, _inset, MathF.Exp(-DodgeSpeed * Time.RealDelta));
         Transform.Position = new Vector3(Vector2.Lerp(point, Window.Size / 2, _inset), 0);
         Transform.LocalEuler = new Vector3(0, 0, inside ? 0 : GetAngle(point) + ARROW_SPRITE_ROTATION);
@@ -109,6 +130,39 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
 
     /// <summary>A hidden one must be clearly nearer to take the place, so that two with the same way don't take turns while the player walks.</summary>
     private bool IsNearerThan(ScreenSpaceIndicator other) => _distance < other._distance * (other.Shown ? 1 : 1.1f);
+
+    /// <summary>The way on which the player has to set out, as he sees it. It is null if he can walk straight up to the target.</summary>
+    private Vector2? FindHeading(Vector2 target)
+    {
+        if (_playerSpawner is not { Spawned: true, Player.Pawn.Transform.Position: var player }) return null;
+        var feet = Project(player);
+        // During a showcase the camera is elsewhere.
+        if (feet != Vector2.Clamp(feet, default, Window.Size)) return null;
+        _way.Follow(player, (Settings.Goal.IsAlive() ? Settings.Goal : Settings.Target!).Position);
+        if (_way.Corner is { } corner) return Project(player + Vector3.Normalize(corner - player)) - feet;
+        return _way.LeadsAround ? target - feet : null;
+    }
+
+    /// <summary>Where a line from the window's middle leaves the bounds.</summary>
+    private static Vector2 Edge(Vector2 direction, Vector2 min, Vector2 max)
+    {
+        var centre = Window.Size / 2;
+        var reach = Vector2.Max((min - centre) / direction, (max - centre) / direction);
+        return centre + direction * MathF.Min(reach.X, reach.Y);
+    }
+
+    /// <summary>Where the player turns a corner, the indicator glides along the edge, so that the eye can follow it.</summary>
+    private Vector2 Glide(Vector2 point, Vector2 min, Vector2 max)
+    {
+        var angle = GetAngle(point);
+        var turn = Rotations.DeltaAngle(_angle ?? angle, angle);
+        _angle = angle;
+        if (MathF.Abs(turn) > Turn) _toTurn += turn;
+        _toTurn *= MathF.Exp(-TurnSpeed * Time.RealDelta);
+        if (MathF.Abs(_toTurn) < 1) return point;
+        var (sin, cos) = MathF.SinCos((angle - _toTurn) * Rotations.ToRadians);
+        return Edge(new Vector2(cos, sin), min, max);
+    }
 
     private static float GetAngle(Vector2 pixel) => float.RadiansToDegrees(MathF.Atan2(pixel.Y - Window.Size.Y / 2, pixel.X - Window.Size.X / 2));
 
@@ -135,6 +189,7 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
     {
         if (shown == Shown) return;
         Shown = shown;
+        (_angle, _toTurn) = (null, 0);
         _pop?.Kill();
         _pop = (shown ? visuals.ScaleTo(1, SHOW_DURATION).Ease(Ease.OutBack) : visuals.ScaleTo(0, HIDE_DURATION).Ease(Ease.InBack)).Unscaled();
     }

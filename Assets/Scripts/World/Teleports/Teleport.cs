@@ -9,6 +9,7 @@ namespace Tarnwick.Worlds;
 public sealed class Teleport : Component
 {
     private PlayerSpawner _playerSpawner = null!;
+    private WayFinder _ways = null!;
 
     [Authored(Required = true)] private Transform teleportTransform = null!;
 
@@ -20,7 +21,7 @@ public sealed class Teleport : Component
 
     public Vector3 Destination => teleportTransform.Position;
 
-    public void Construct(PlayerSpawner playerSpawner) => _playerSpawner = playerSpawner;
+    public void Construct(PlayerSpawner playerSpawner, WayFinder ways) => (_playerSpawner, _ways) = (playerSpawner, ways);
 
     public void TeleportPlayer()
     {
@@ -32,4 +33,8 @@ public sealed class Teleport : Component
 
         void Move() => pawn.Teleport(teleportTransform.Position, pawn.Transform.Rotation);
     }
+
+    protected override void Enabling() => _ways.Add(this);
+
+    protected override void Disabling() => _ways.Remove(this);
 }

@@ -1,0 +1,87 @@
+using System.Collections.Generic;
+using System.Numerics;
+using Engine;
+
+namespace Tarnwick.Worlds;
+
+/// <summary>Somebody's way to a place. It says where he has to turn next, and is looked up again every few steps.</summary>
+public sealed class Way(WayFinder finder)
+{
+    private const float Steps = 1.5f;
+
+    /// <summary>Smaller bends, such as those around a lamp, don't matter. This near, a corner counts as reached.</summary>
+    private const float Bend = 1.5f;
+
+    /// <summary>Another way must be this much shorter to be worth a change of mind.</summary>
+    private const float Gain = 4;
+
+    /// <summary>A walk that is this much longer than a straight line leads around something large.</summary>
+    private const float Detour = 12;
+
+    private static readonly NavigationPath Walk = new();
+    private static readonly NavigationPath ToCorner = new();
+
+    private Vector3 _from;
+    private Vector3 _goal;
+    private int _version = -1;
+
+    /// <summary>What is left to walk from the corner.</summary>
+    private float _rest;
+
+    /// <summary>The next corner that matters, or the stop of a ferry or bus. It is null where one can walk straight up to the place.</summary>
+    public Vector3? Corner { get; private set; }
+
+    /// <summary>Whether water or a wall lies between, so that it doesn't help to see the place.</summary>
+    public bool LeadsAround { get; private set; }
+
+    public void Follow(Vector3 from, Vector3 goal)
+    {
+        var known = _version == Navigation.Version && IsNear(goal, _goal, Steps);
+        if (known && IsNear(from, _from, Steps)) return;
+        (_from, _goal, _version) = (from, goal, Navigation.Version);
+        if (!known) Corner = null;
+        if (finder.Find(from, goal, Walk)) Choose(Walk.Corners);
+        else (Corner, LeadsAround) = (null, false);
+    }
+
+    private static bool IsNear(Vector3 a, Vector3 b, float distance) => Vector3.DistanceSquared(a, b) < distance * distance;
+
+    private void Choose(IReadOnlyList<Vector3> walk)
+    {
+        var (turn, length) = (NextTurn(walk), Length(walk, 0));
+        var arrives = IsNear(walk[^1], _goal, WayFinder.Reach + 1);
+        LeadsAround = !arrives || length > Vector3.Distance(_from, _goal) + Detour;
+        if (arrives && turn == walk.Count - 1) Corner = null;
+        else if (!StaysWith(length)) (Corner, _rest) = (IsNear(walk[turn], _from, Bend) ? null : walk[turn], Length(walk, turn));
+    }
+
+    /// <summary>Two ways of about the same length would take turns while he walks towards what stands between them.</summary>
+    private bool StaysWith(float length) =>
+        Corner is { } corner && !IsNear(corner, _from, Bend) && Vector3.Distance(corner, _from) + _rest < length + Gain
+        && WayFinder.Walk(_from, corner, ToCorner) && NextTurn(ToCorner.Corners) == ToCorner.Corners.Count - 1;
+
+    private static int NextTurn(IReadOnlyList<Vector3> walk)
+    {
+        var turn = walk.Count > 1 ? 1 : 0;
+        while (turn < walk.Count - 1 && IsStraight(walk, turn + 1)) turn++;
+        return turn;
+    }
+
+    private static bool IsStraight(IReadOnlyList<Vector3> walk, int end)
+    {
+        var line = walk[end] - walk[0];
+        for (var i = 1; i < end; i++)
+        {
+            var along = Vector3.Dot(walk[i] - walk[0], line) / line.LengthSquared();
+            if (!IsNear(walk[i], walk[0] + line * along, Bend)) return false;
+        }
+        return true;
+    }
+
+    private static float Length(IReadOnlyList<Vector3> walk, int start)
+    {
+        var length = 0f;
+        for (var i = start; i < walk.Count - 1; i++) length += Vector3.Distance(walk[i], walk[i + 1]);
+        return length;
+    }
+}
