@@ -51,7 +51,7 @@ public sealed class CityLevelObjectivePopup : UIPopup
 
     private void Celebrate()
     {
-        celebrationHeader.Title = "Now get away!";
+        celebrationHeader.Title = "Done! Press Finish";
         celebrationHeader.Celebrate();
     }
 
