@@ -38,6 +38,9 @@ public static class Input
     /// </summary>
     public static event Action? OnNextPress;
 
+    /// <summary>True in the frame of a press that somebody had been waiting for, see <see cref="OnNextPress"/>.</summary>
+    public static bool PressWasAwaited { get; private set; }
+
     public static Vector2 MousePosition => Positions[0];
 
     public static Vector2 MouseDelta { get; private set; }
@@ -109,8 +112,10 @@ public static class Input
     {
         WindowInput.Read();
         Advance();
-        if (Board.AnyPressed && OnNextPress is { } press)
+        PressWasAwaited = Board.AnyPressed && OnNextPress is not null;
+        if (PressWasAwaited)
         {
+            var press = OnNextPress!;
             OnNextPress = null;
             Guard.Raise(press);
         }

@@ -26,6 +26,10 @@ public sealed class CanvasGroup : CanvasComponent
     [Authored]
     public bool BlocksRays { get; set; } = true;
 
+    /// <summary>Keys press the buttons below even if pointer events pass through.</summary>
+    [Authored]
+    public bool TakesKeys { get; set; }
+
     [Authored]
     public bool IgnoreParentGroups { get; set; }
 

@@ -24,6 +24,7 @@ public sealed class PlayerMovementControls : Component
     private PlayerPawnMovement? _movement;
     private bool _clicked;
     private bool _dragging;
+    private bool _waiting;
     private Vector2 _dragStart;
 
     /// <summary>How far to drag for full speed, as a part of the window's height.</summary>
@@ -50,6 +51,14 @@ public sealed class PlayerMovementControls : Component
         Controls.OnInputDisabled += ResetMovement;
         if (_gameManager!.State == GameManager.GameState.Playing) Connect();
         else _gameManager.OnLoaded += Connect;
+    }
+
+    /// <summary>Whoever still holds a key when a talk or a popup has gone walks on.</summary>
+    protected override void Updating()
+    {
+        if (!_waiting || ClickTargets.WorldIsCovered) return;
+        _waiting = false;
+        FollowKeys();
     }
 
     protected override void Destroying()
@@ -97,8 +106,10 @@ public sealed class PlayerMovementControls : Component
 
     private void OnMove(InputContext context)
     {
+        if (_dragging) return;
         // Under a popup these keys select buttons. Who walks already may stop.
-        if (_dragging || (context.Value != Vector2.Zero && ClickTargets.WorldIsCovered)) return;
+        _waiting = context.Value != Vector2.Zero && ClickTargets.WorldIsCovered;
+        if (_waiting) return;
         Lead(context.Value);
         if (context.Value != Vector2.Zero) OnKey.TryInvoke();
     }

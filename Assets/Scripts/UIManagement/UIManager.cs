@@ -50,7 +50,7 @@ public sealed class UIManager : CanvasComponent, IGameGate
     [Authored(Required = true)] public HUDButtonManager HUDButtonManager { get; private set; } = null!;
     [Authored(Required = true)] public CampaignShopSlideInFlyPivot CampaignShopSlideInFlyPivot { get; private set; } = null!;
 
-    /// <summary>Set by a screen that shows a bag of its own, for as long as it is open.</summary>
+    /// <summary>The bag of the open screen, if it has one of its own. See <see cref="OfferBag"/>.</summary>
     public InventoryFlyPivot? InventoryFlyPivotOverride { get; set; }
 
     /// <summary>Where rewards land now: in the screen's own bag, unless a popup covers it.</summary>
@@ -97,6 +97,13 @@ public sealed class UIManager : CanvasComponent, IGameGate
         hint.OnShowHint += PassOnHint;
         hint.Show(request);
     });
+
+    /// <summary>A screen with a bag of its own offers it while it is open, so that rewards land there.</summary>
+    public void OfferBag(InventoryFlyPivot bag, bool offered)
+    {
+        if (offered) InventoryFlyPivotOverride = bag;
+        else if (InventoryFlyPivotOverride == bag) InventoryFlyPivotOverride = null;
+    }
 
     public void ShowSidePanels() => SetSidePanels(true);
 

@@ -20,9 +20,9 @@ public sealed class UITextPairUtilities(Inventory inventory, ItemRepository item
     public UITextPairRequest CreateRequirement(ItemContainer cost)
     {
         var (item, enough) = (ItemOf(cost), inventory.Enough(cost));
-        var owned = inventory.GetCount(cost).ToSuffixed().ApplyValidationColor(enough, ColorConstants.BUTTON_GREEN, ColorConstants.BUTTON_RED);
         var title = (enough ? "FFFFFF" : assetManager.Data.UnavailableTextColorHex).ToColorTag(item.Name);
-        return new UITextPairRequest(title, $"{item.Sprite.Name.ToSpriteTag()} {owned}/{cost.Amount.ToSuffixed()}", ItemId: item.Id, NotSatisfied: !enough);
+        var value = $"{item.Sprite.Name.ToSpriteTag()} {NeedText.Write(inventory.GetCount(cost), cost.Amount)}";
+        return new UITextPairRequest(title, value, ItemId: item.Id, NotSatisfied: !enough);
     }
 
     /// <summary>A resource that has no requirement or no row changes nothing.</summary>

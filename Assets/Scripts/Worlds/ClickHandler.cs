@@ -45,8 +45,14 @@ public sealed class ClickHandler(World world, UIManager uiManager, ScreenManager
             if (clickable.Priority > best.Priority || (clickable.Priority == best.Priority && hit.Distance < best.Distance))
                 best = (clickable, clickable.Priority, hit.Distance);
         }
-        best.Clickable?.Click();
-        OnClick.TryInvoke(best.Clickable);
+        Choose(best.Clickable);
+    }
+
+    /// <summary>What a click on it does, without the mouse.</summary>
+    public void Choose(IClickable? clickable)
+    {
+        clickable?.Click();
+        OnClick.TryInvoke(clickable);
     }
 
     private void Listen(Subscriptions whileOpen)

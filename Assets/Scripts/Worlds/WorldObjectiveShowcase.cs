@@ -7,6 +7,7 @@ using Tarnwick.AssetManagement;
 using Tarnwick.Core;
 using Tarnwick.Objectives;
 using Tarnwick.Server.Objectives;
+using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Worlds.Districts;
 using Tarnwick.Worlds.Districts.Args;
@@ -28,6 +29,7 @@ public sealed class WorldObjectiveShowcase(ILogger logger, World world, PoolMana
     private ObjectiveEntity? _objective;
     private string? _locationId;
     private SceneObject? _arrow;
+    private Button? _button;
 
     public District? ActiveDistrict { get; private set; }
 
@@ -92,6 +94,7 @@ public sealed class WorldObjectiveShowcase(ILogger logger, World world, PoolMana
             _arrow.Transform.LocalScale = Vector3.One;
             poolManager.Return(assetManager.References.ObjectiveArrow, _arrow);
         }
+        PointAt(null);
         (_arrow, _objective, ActiveDistrict, _locationId) = (null, null, null, null);
     }
 
@@ -100,5 +103,13 @@ public sealed class WorldObjectiveShowcase(ILogger logger, World world, PoolMana
         if (ActiveDistrict is not { } district || !_arrow.IsAlive()) return;
         var location = district.Selected ? district.Locations.FirstOrDefault(marker => _locationId is null || marker.Entity.Id.Value == _locationId) : null;
         _arrow.Transform.Position = location is null ? district.Position + DistrictArrowOffset : location.Position + LocationArrowOffset;
+        PointAt(location is null ? district.Button : location.Button);
+    }
+
+    private void PointAt(Button? button)
+    {
+        _button?.PointedAt = false;
+        _button = button;
+        button?.PointedAt = true;
     }
 }

@@ -9,17 +9,26 @@ public readonly record struct CanvasHit(Graphic Graphic, Canvas Canvas)
     public SceneObject Object => Graphic.Object;
 }
 
+internal enum HitSearch
+{
+    All,
+    First,
+
+    /// <summary>The first that a key would press at this point, see <see cref="CanvasGroup.TakesKeys"/>.</summary>
+    FirstForKeys,
+}
+
 /// <summary>Finds the graphics under a point of the window.</summary>
 internal static class CanvasHits
 {
     /// <summary>Adds the graphics under a pixel to the list, topmost first. It skips canvases without a raycaster.</summary>
-    public static void Find(Vector2 pixel, List<CanvasHit> hits, bool onlyFirst = false)
+    public static void Find(Vector2 pixel, List<CanvasHit> hits, HitSearch search)
     {
-        Find(Canvases.Overlays, pixel, hits, onlyFirst);
-        if (!onlyFirst || hits.Count == 0) Find(Canvases.Panels, pixel, hits, onlyFirst);
+        Find(Canvases.Overlays, pixel, hits, search);
+        if (search is HitSearch.All || hits.Count == 0) Find(Canvases.Panels, pixel, hits, search);
     }
 
-    private static void Find(IReadOnlyList<Canvas> sheets, Vector2 pixel, List<CanvasHit> hits, bool onlyFirst)
+    private static void Find(IReadOnlyList<Canvas> sheets, Vector2 pixel, List<CanvasHit> hits, HitSearch search)
     {
         for (var i = sheets.Count - 1; i >= 0; i--)
         {
@@ -28,15 +37,19 @@ internal static class CanvasHits
             if (canvas.Root.Mode == CanvasMode.World && !IsSeenWherePressed(canvas)) continue;
             if (!canvas.RectTransform.TryFromScreen(pixel, out var point)) continue;
             if (canvas is { IsRoot: true, Mode: CanvasMode.Overlay } && !canvas.RectTransform.Rect.Contains(point)) continue;
-            Visit(canvas.RectTransform, canvas, point, IsShutOff(canvas), hits, onlyFirst);
-            if (onlyFirst && hits.Count > 0) return;
+            Visit(canvas.RectTransform, canvas, point, IsShutOff(canvas), hits, search);
+            if (search is not HitSearch.All && hits.Count > 0) return;
         }
     }
 
     /// <summary>Goes against the drawing order: the last child first, and the object itself last.</summary>
-    private static void Visit(RectTransform node, Canvas canvas, Vector2 point, bool blocked, List<CanvasHit> hits, bool onlyFirst)
+    private static void Visit(RectTransform node, Canvas canvas, Vector2 point, bool blocked, List<CanvasHit> hits, HitSearch search)
     {
-        if (node.Group is { } group) blocked = !group.BlocksRays || (blocked && !group.IgnoreParentGroups);
+        if (node.Group is { } group)
+        {
+            var open = group.BlocksRays || (group.TakesKeys && search is HitSearch.FirstForKeys);
+            blocked = !open || (blocked && !group.IgnoreParentGroups);
+        }
         if (node.Mask is not { } mask || mask.Opening.Contains(point))
         {
             var children = node.Children;
@@ -46,8 +59,8 @@ internal static class CanvasHits
                 if (!Matrix3x2.Invert(child.ToParent, out var inverse)) continue;
                 var inside = Vector2.Transform(point, inverse);
                 if (!child.MayReach(inside)) continue;
-                Visit(child, canvas, inside, blocked, hits, onlyFirst);
-                if (onlyFirst && hits.Count > 0) return;
+                Visit(child, canvas, inside, blocked, hits, search);
+                if (search is not HitSearch.All && hits.Count > 0) return;
             }
         }
         if (!blocked && node.Graphic is { RayTarget: true } graphic && node.Rect.Contains(point) && graphic.IsHit(point))

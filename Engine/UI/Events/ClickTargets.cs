@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Finds what a click could press now.</summary>
+/// <summary>Finds what a click or a key could press now.</summary>
 public static class ClickTargets
 {
     // Between the buttons that usually stand at the edges.
@@ -21,14 +21,15 @@ public static class ClickTargets
         foreach (var canvas in Canvases.Overlays) Collect(canvas.RectTransform, targets);
     }
 
-    /// <summary>Whether a click on its middle reaches it and does something.</summary>
-    public static bool IsOpen(RectTransform target) => target.Object.ActiveInHierarchy && At(target.GetScreenRect().Center) == target;
+    /// <summary>Whether a key that presses its middle reaches it and does something.</summary>
+    public static bool IsOpen(RectTransform target) => target.Object.ActiveInHierarchy && At(target.GetScreenRect().Center, forKeys: true) == target;
 
-    /// <summary>What a click at a pixel would press, or null.</summary>
-    public static RectTransform? At(Vector2 pixel)
+    /// <summary>What a click at a pixel would press, or a key, or null.</summary>
+    public static RectTransform? At(Vector2 pixel, bool forKeys = false)
     {
         if (!new Rect(Vector2.Zero, Window.Size).Contains(pixel)) return null;
-        return Pointers.FindTaker<IPointerClick>(Pointers.Raycast(pixel)?.Object) is { } taker && TakesInput(taker) ? (RectTransform)taker.Transform : null;
+        var hit = Pointers.Raycast(pixel, forKeys)?.Object;
+        return Pointers.FindTaker<IPointerClick>(hit) is { } taker && TakesInput(taker) ? (RectTransform)taker.Transform : null;
     }
 
     private static void Collect(RectTransform node, List<RectTransform> targets)

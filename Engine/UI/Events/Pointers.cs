@@ -12,7 +12,7 @@ public static class Pointers
 
     private static readonly List<CanvasHit> Found = [];
     private static readonly Press[] Presses = MakePresses();
-    private static readonly Press KeyPress = new(0, 0, MouseButton.Left);
+    private static readonly Press KeyPress = new(0, 0, MouseButton.Left, byKey: true);
     private static readonly PointerEvent Hover = new(0, MouseButton.Left);
     private static SceneObject? _hovered;
 
@@ -20,14 +20,15 @@ public static class Pointers
     public static void RaycastAll(Vector2 position, List<CanvasHit> hits)
     {
         hits.Clear();
-        CanvasHits.Find(position, hits);
+        CanvasHits.Find(position, hits, HitSearch.All);
     }
 
     /// <summary>Returns the topmost graphic under a pixel, or null.</summary>
-    public static CanvasHit? Raycast(Vector2 position)
+    /// <param name="forKeys">Finds what a key would press there, which may be more than the mouse can.</param>
+    public static CanvasHit? Raycast(Vector2 position, bool forKeys = false)
     {
         Found.Clear();
-        CanvasHits.Find(position, Found, true);
+        CanvasHits.Find(position, Found, forKeys ? HitSearch.FirstForKeys : HitSearch.First);
         return Found.Count > 0 ? Found[0] : null;
     }
 
@@ -122,8 +123,8 @@ public static class Pointers
         }
     }
 
-    /// <summary>One finger or mouse button, from going down to coming up.</summary>
-    private sealed class Press(int button, int touch, MouseButton kind)
+    /// <summary>One finger, mouse button or key, from going down to coming up.</summary>
+    private sealed class Press(int button, int touch, MouseButton kind, bool byKey = false)
     {
         private readonly PointerEvent _event = new(touch, kind);
         private SceneObject? _down;
@@ -154,7 +155,7 @@ public static class Pointers
             _held = true;
             _event.Position = _event.PressPosition = position;
             _event.Delta = Vector2.Zero;
-            _event.Hit = Raycast(position);
+            _event.Hit = Raycast(position, byKey);
             var hit = _event.Hit?.Object;
             // Found before any handler runs, because something that the press opens must not receive the click.
             _click = FindTaker<IPointerClick>(hit);
@@ -181,7 +182,7 @@ public static class Pointers
         {
             if (!_held) return;
             _held = false;
-            _event.Hit = Raycast(_event.Position);
+            _event.Hit = Raycast(_event.Position, byKey);
             LiftDown();
             if (_click.IsAlive() && FindTaker<IPointerClick>(_event.Hit?.Object) == _click)
                 SendTo<IPointerClick>(_click, _event, static (taker, pointer) => taker.OnPointerClick(pointer));

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>A slider. Its own rectangle is the track.</summary>
-public sealed class Slider : Control, IPointerDown, IPotentialDrag, IDrag
+public sealed class Slider : Control, IPointerDown, IPointerClick, IPotentialDrag, IDrag
 {
     private float _value;
 
@@ -50,7 +50,17 @@ public sealed class Slider : Control, IPointerDown, IPotentialDrag, IDrag
         if (notify) OnChanged.Invoke(value);
     }
 
+    /// <summary>Moves it by so many tenths of its range, but by a whole number if it stops at those only.</summary>
+    public void Step(int tenths)
+    {
+        var step = (Max - Min) / 10;
+        Set(_value + tenths * (Whole ? MathF.Max(1, MathF.Round(step)) : step));
+    }
+
     public void OnPointerDown(PointerEvent pointer) => Follow(pointer);
+
+    /// <summary>The press has moved it already. A click makes it something that the keys can select.</summary>
+    public void OnPointerClick(PointerEvent pointer) { }
 
     /// <summary>Handled here so that a scroll view around it doesn't start to move.</summary>
     public void OnPotentialDrag(PointerEvent pointer) { }

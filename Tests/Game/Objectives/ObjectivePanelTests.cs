@@ -44,7 +44,7 @@ public sealed class ObjectivePanelTests : GameTest
         Teleport("ToolBench/Zone");
         Press("ToolBench/*/Craft");
         Seconds(5);
-        Assert.StartsWith("00:00:0", Text("Needs/Timer/Text"));
+        Assert.StartsWith("0m:0", Text("Needs/Timer/Text"));
         WaitFor("ToolBench/*/Claim");
         Seconds(0.5f);
         Assert.Equal("claim", Text("Needs/Timer/Text"));

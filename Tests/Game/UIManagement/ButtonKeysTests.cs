@@ -2,10 +2,15 @@ using System.Numerics;
 using Engine;
 using Tarnwick.Businesses;
 using Tarnwick.Objectives;
+using Tarnwick.Players;
 using Tarnwick.Tutorial;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Buttons;
+using Tarnwick.UIManagement.Hints;
+using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.Businesses;
+using Tarnwick.UIManagement.Popups.Sorry;
+using Tarnwick.UIManagement.Popups.StartCityLevel;
 using Tarnwick.UIManagement.Screens;
 
 namespace Tarnwick.Tests.UIManagement;
@@ -41,6 +46,83 @@ public sealed class ButtonKeysTests : GameTest
         Seconds(1);
         PressKey(Key.Enter);
         RunUntil(() => Shown("FeatureIntroduction") is null);
+    }
+
+    [Fact]
+    public void WhoeverHoldsAKeyWhenAPopupClosesWalksOn()
+    {
+        Play();
+        OpenPopup<SorryPopup>();
+        var place = PlayerPosition;
+        Input.Press(Key.D);
+        Seconds(0.5f);
+        Assert.Equal(place, PlayerPosition);
+        PressKey(Key.Escape);
+        Seconds(1);
+        Input.Release(Key.D);
+        Assert.True(Vector3.Distance(place, PlayerPosition) > 1, "the player walks on");
+    }
+
+    [Fact]
+    public void EscapeClosesOneThingAtATimeAndEverySliderCanBeMoved()
+    {
+        Play("everything open");
+        PressKey(Key.Tab);
+        PressKey(Key.Escape);
+        Seconds(1);
+        Assert.Equal((null, true), (Find<ButtonKeys>().Selected, Screen is GameplayScreen));
+
+        OpenScreen<SettingsScreen>();
+        var slider = Find<Slider>("Sound/Slider");
+        while (Find<ButtonKeys>().Selected != slider.RectTransform) PressKey(Key.Tab);
+        PressKey(Key.LeftArrow);
+        PressKey(Key.A);
+        PressKey(Key.RightArrow);
+        Assert.Equal(0.9f, slider.Part, 3);
+
+        Get<UIManager>().ShowHint(new HintUIRequest { Title = "A hint", Position = new(Window.Size / 2, 0) });
+        RunUntil(() => FindAll<HintUI>() is [{ Shown: true }]);
+        PressKey(Key.Escape);
+        Seconds(1);
+        Assert.Equal((0, true), (FindAll<HintUI>().Count, Screen is SettingsScreen));
+    }
+
+    [Fact]
+    public void ALossIsOnlyConfirmedOnPurpose()
+    {
+        Play();
+        var confirmed = false;
+        foreach (var (keys, loses) in ((Key[], bool)[])[([Key.Space], false), ([Key.Escape], false), ([Key.Tab, Key.RightArrow, Key.Space], true)])
+        {
+            Get<ConfirmationPopup>().Open(new ConfirmationPopupOpenRequest(
+                "Really?", "", ConfirmButtonAction: () => confirmed = true, ShowCancelButton: true, ShowConfirmButton: true, ConfirmsLoss: true));
+            Seconds(0.5f);
+            foreach (var key in keys) PressKey(key);
+            Seconds(0.5f);
+            Assert.Equal((loses, UIPopupState.Closed), (confirmed, Get<ConfirmationPopup>().State));
+        }
+    }
+
+    /// <summary>From the street to a heist, Space follows the story, and only the fuel needs a press on purpose.</summary>
+    [Fact]
+    public void SpaceFollowsTheStoryToAHeistButNeverPaysInAHurry()
+    {
+        Play("chapter 3; story before c3-depot");
+        for (var presses = 0; FindAll<StartCityLevelPopup>().Count == 0; presses++)
+        {
+            Assert.True(presses < 10, Describe());
+            PressKey(Key.Space);
+            Seconds(4);
+        }
+        for (var presses = 0; presses < 10; presses++)
+        {
+            HoldKey(Key.Space, 0.1f);
+            Seconds(0.2f);
+        }
+        Assert.Equal(("Start", PlayerPlace.Map), (Find<ButtonKeys>().Selected?.Name, Get<PlayerPlaceService>().Current));
+        Seconds(0.5f);
+        PressKey(Key.Space);
+        RunUntil(() => Get<PlayerPlaceService>().Current is PlayerPlace.Run);
     }
 
     [Fact]
@@ -92,7 +174,6 @@ public sealed class ButtonKeysTests : GameTest
         Assert.Equal("Manage", Find<ButtonKeys>().Selected?.Name);
     }
 
-    /// <summary>Only the map is aimed at with the mouse.</summary>
     [Fact]
     public void TheStoryAndAHeistCanBePlayedWithTheKeyboard()
     {

@@ -9,7 +9,7 @@ public enum ButtonKey
     /// <summary>Space and Enter: the button that goes on.</summary>
     Continue = 1,
 
-    /// <summary>Space and Enter select it first and press it then, because it takes money.</summary>
+    /// <summary>Space and Enter select it first and press it then, because it takes money, fuel or material.</summary>
     Pay = 2,
 
     /// <summary>Escape: it closes its view or leads back.</summary>
@@ -17,4 +17,10 @@ public enum ButtonKey
 
     /// <summary>Escape, while nothing can be closed.</summary>
     Pause = 4,
+
+    /// <summary>Space, Enter and Escape: it declines a loss.</summary>
+    Decline = 5,
+
+    /// <summary>Space and Enter, while there is nothing else to press: it shows where the story goes on.</summary>
+    Guide = 6,
 }

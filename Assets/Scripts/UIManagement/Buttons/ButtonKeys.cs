@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using System.Numerics;
 using Engine;
 
@@ -14,11 +13,8 @@ public sealed class ButtonKeys : CanvasComponent
 {
     private const float MouseMoved = 4;
 
-    /// <summary>
-    /// How much longer a way aside counts than one in the direction of the arrow key, for the keys to the sides and for those up and down.
-    /// Rows lie closer together than columns.
-    /// </summary>
-    private static readonly Vector2 Detour = new(4, 2.5f);
+    /// <summary>Presses that follow each other in fewer seconds hurry through a talk. They don't mean what has come up since.</summary>
+    private const double Hurry = 0.5;
 
     private static readonly Key[] ContinueKeys = [Key.Space, Key.Enter, Key.KeypadEnter];
 
@@ -35,6 +31,10 @@ public sealed class ButtonKeys : CanvasComponent
     private RectTransform? _selected;
     private Vector2 _mouse;
     private Key? _held;
+    private double _wentOn = double.NegativeInfinity;
+
+    /// <summary>Space selected it, and the player hasn't agreed yet.</summary>
+    private bool _proposed;
 
     /// <summary>Stands around the selected button.</summary>
     [Authored(Required = true)] private RectTransform ring = null!;
@@ -67,29 +67,17 @@ public sealed class ButtonKeys : CanvasComponent
 
     protected override void Disabling() => LetGo();
 
-    private static Button? ButtonOf(RectTransform target) => target.Get<Button>();
-
-    private static float DistanceTo(RectTransform target, Vector2 pixel) => Vector2.Distance(target.GetScreenRect().Center, pixel);
-
-    /// <summary>Such as a popup that closes wherever it is tapped.</summary>
-    private static bool FillsWindow(RectTransform target) => target.GetScreenRect() is { Width: var width, Height: var height }
-        && width > Window.Width * 0.95f && height > Window.Height * 0.95f;
-
-    /// <summary>It isn't a button that lies behind a popup, but the whole view, such as a talk.</summary>
-    private static bool GoesOnAnywhere(RectTransform target) => ButtonOf(target) is null && FillsWindow(target);
-
     private void ReadKeys()
     {
-        if (Array.Find(ContinueKeys, Input.WasPressed) is var key && key != default) Hold(key, FindNext());
+        if (Array.Find(ContinueKeys, Input.WasPressed) is var key && key != default) GoOn(key);
         else if (Input.WasPressed(Key.Escape)) GoBack();
         else if (Input.WasPressed(Key.Tab)) SelectNext(Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift) ? -1 : 1);
         else if (Array.Find(Arrows, arrow => Input.WasPressed(arrow.Key) || Input.WasPressed(arrow.Letter)) is { Way: var way } && way != Vector2.Zero)
             SelectTowards(way);
     }
 
-    private void Hold(Key key, RectTransform? target)
+    private void Hold(Key key, RectTransform target)
     {
-        if (target is null) return;
         _held = key;
         Pointers.Hold(target);
         // It was shorter than a frame.
@@ -103,72 +91,43 @@ public sealed class ButtonKeys : CanvasComponent
         Pointers.Release();
     }
 
-    /// <summary>
-    /// What the player selected, or else the button that a lesson points at, or the main one. Where several could be meant, or where
-    /// it costs money, the first press only selects.
-    /// </summary>
-    private RectTransform? FindNext()
+    private void Select(RectTransform? target, bool proposed = false) => (_selected, _proposed) = (target, proposed);
+
+    /// <summary>Presses what is selected, or else what comes next. Where that isn't sure, the first press only selects it.</summary>
+    private void GoOn(Key key)
     {
-        if (Selected is { } selected) return selected;
-        ClickTargets.Find(_targets);
-        var covered = ClickTargets.WorldIsCovered;
-        var main = _targets.FindAll(target => ButtonOf(target) is { PointedAt: true });
-        if (main.Count == 0) main = _targets.FindAll(target => ButtonOf(target) is { Key: ButtonKey.Continue });
-        // In the street it is the one nearest to the player.
-        if (main.Count == 1 || (main.Count > 1 && !covered))
+        var hurried = Time.RealNow - _wentOn < Hurry;
+        _wentOn = Time.RealNow;
+        // It has closed a hint, and that is enough for one press.
+        if (Input.PressWasAwaited) return;
+        if (Selected is { } selected && selected.Get<Slider>() is null)
         {
-            var nearest = main.MinBy(target => DistanceTo(target, Window.Size / 2))!;
-            if (ButtonOf(nearest) is not { Key: ButtonKey.Pay }) return nearest;
-            main = [nearest];
+            if (_proposed && hurried) return;
+            _proposed = false;
+            Hold(key, selected);
+            return;
         }
-        if (main.Count == 0) main = _targets.FindAll(target => ButtonOf(target) is { Key: ButtonKey.Pay });
-        if (main.Count == 0 && _targets.Find(FillsWindow) is { } anywhere) return anywhere;
-        if (main.Count == 0 && covered) main = _targets;
-        _selected = FindFirst(main);
-        return null;
+        ClickTargets.Find(_targets);
+        var (next, sure) = ButtonChoice.FindNext(_targets);
+        if (next is null || !sure) Select(next, proposed: true);
+        else if (!hurried || ButtonChoice.KeyOf(next) is not ButtonKey.Guide) Hold(key, next);
     }
 
-    /// <summary>Where there is no way back, as in a talk, it takes back what was selected.</summary>
+    /// <summary>Closes one thing. Where nothing can be closed, it takes back what was selected, and only then it pauses.</summary>
     private void GoBack()
     {
-        if (FindWayBack() is { } target) Hold(Key.Escape, target);
-        else _selected = null;
-    }
-
-    /// <summary>The last to be drawn belongs to the topmost view.</summary>
-    private RectTransform? FindWayBack()
-    {
+        if (Input.PressWasAwaited) return;
         ClickTargets.Find(_targets);
-        return _targets.FindLast(target => ButtonOf(target) is { Key: ButtonKey.Back })
-            ?? _targets.FindLast(target => ButtonOf(target) is not null && FillsWindow(target))
-            ?? _targets.FindLast(target => ButtonOf(target) is { Key: ButtonKey.Pause });
+        var back = ButtonChoice.FindWayBack(_targets);
+        if (back is null || (Selected is not null && ButtonChoice.KeyOf(back) is ButtonKey.Pause)) _selected = null;
+        else Hold(Key.Escape, back);
     }
 
-    /// <summary>
-    /// In a view the main button, rather than a figure that explains itself. In the street a button at the player's side that Space and
-    /// Enter wouldn't press anyway.
-    /// </summary>
-    private static RectTransform? FindFirst(List<RectTransform> targets)
-    {
-        var covered = ClickTargets.WorldIsCovered;
-        var eye = Window.Size * new Vector2(0.5f, covered ? 0.2f : 0.5f);
-        return targets.OrderBy(target => ButtonOf(target) is { Key: ButtonKey.Continue or ButtonKey.Pay } != covered)
-            .ThenBy(target => DistanceToEdge(target.GetScreenRect())).FirstOrDefault();
-
-        // What lies on a larger button comes after it.
-        float DistanceToEdge(Rect place) => Vector2.Distance(Vector2.Clamp(eye, place.Min, place.Max), eye);
-    }
-
-    /// <summary>In the order of reading.</summary>
     private void SelectNext(int step)
     {
         ClickTargets.Find(_targets);
-        _targets.RemoveAll(FillsWindow);
-        if (_targets.Count == 0) return;
-        var rows = _targets.OrderByDescending(target => MathF.Round(target.GetScreenRect().Center.Y / Window.Height * 20))
-            .ThenBy(target => target.GetScreenRect().Center.X).ToList();
-        var at = _selected is null ? -1 : rows.IndexOf(_selected);
-        _selected = at < 0 ? FindFirst(rows) : rows[(at + step + rows.Count) % rows.Count];
+        _targets.RemoveAll(ButtonChoice.FillsWindow);
+        if (_targets.Count > 0) Select(ButtonChoice.FindNeighbour(_targets, _selected, step));
     }
 
     /// <summary>
@@ -182,23 +141,15 @@ public sealed class ButtonKeys : CanvasComponent
             _selected = null;
             return;
         }
-        ClickTargets.Find(_targets);
-        if (_selected is null && _targets.Exists(GoesOnAnywhere)) return;
-        _targets.RemoveAll(FillsWindow);
-        if (_selected is null || !_targets.Contains(_selected))
+        if (Selected?.Get<Slider>() is { TakesInput: true } slider && way.X != 0)
         {
-            _selected = FindFirst(_targets);
+            slider.Step((int)way.X);
             return;
         }
-        var from = _selected.GetScreenRect().Center;
-        var ahead = _targets.FindAll(target => Vector2.Dot(target.GetScreenRect().Center - from, way) > 1);
-        if (ahead.Count > 0) _selected = ahead.MinBy(Effort);
-
-        float Effort(RectTransform target)
-        {
-            var offset = target.GetScreenRect().Center - from;
-            var forward = Vector2.Dot(offset, way);
-            return forward + Vector2.Dot(Detour, Vector2.Abs(way)) * (offset - forward * way).Length();
-        }
+        ClickTargets.Find(_targets);
+        if (_selected is null && _targets.Exists(ButtonChoice.GoesOnAnywhere)) return;
+        _targets.RemoveAll(ButtonChoice.FillsWindow);
+        if (_selected is null || !_targets.Contains(_selected)) Select(ButtonChoice.FindFirst(_targets));
+        else if (ButtonChoice.FindTowards(_targets, _selected, way) is { } next) Select(next);
     }
 }

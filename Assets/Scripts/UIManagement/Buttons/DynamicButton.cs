@@ -23,8 +23,13 @@ public class DynamicButton : Button
 
     public ButtonType ButtonType => type;
 
-    /// <summary>Only a "yes" goes on.</summary>
-    public override ButtonKey Key => base.Key is ButtonKey.Continue && type is not ButtonType.Positive ? ButtonKey.None : base.Key;
+    /// <summary>Only a green one goes on. A green way back is the answer to a question about a loss.</summary>
+    public override ButtonKey Key => (base.Key, type) switch
+    {
+        (ButtonKey.Continue, not ButtonType.Positive) => ButtonKey.None,
+        (ButtonKey.Back, ButtonType.Positive) => ButtonKey.Decline,
+        var (key, _) => key,
+    };
 
     [Authored(Required = true)] protected DynamicButtonRecord DynamicButtonRecord { get; private set; } = null!;
 

@@ -16,8 +16,8 @@ public sealed class ConfirmationPopup : CanvasComponent
     private const float BUTTON_CONTENT_HEIGHT = 128;
     private Sequence? _transition;
 
-    [Authored(Required = true)] private Button cancelButton = null!;
-    [Authored(Required = true)] private Button confirmButton = null!;
+    [Authored(Required = true)] private DynamicButton cancelButton = null!;
+    [Authored(Required = true)] private DynamicButton confirmButton = null!;
     [Authored(Required = true)] private Button closeButton = null!;
     [Authored(Required = true)] private Label cancelButtonLabel = null!;
     [Authored(Required = true)] private Label confirmButtonLabel = null!;
@@ -50,6 +50,8 @@ public sealed class ConfirmationPopup : CanvasComponent
         description.Text = context.Description;
         cancelButtonLabel.Text = context.CancelButtonLabel;
         confirmButtonLabel.Text = context.ConfirmButtonLabel;
+        cancelButton.SetType(context.ConfirmsLoss ? ButtonType.Positive : ButtonType.Destructive);
+        confirmButton.SetType(context.ConfirmsLoss ? ButtonType.Destructive : ButtonType.Positive);
         Offer(cancelButton, context.ShowCancelButton);
         Offer(confirmButton, context.ShowConfirmButton);
         Offer(closeButton, context.ShowCloseButton);

@@ -46,19 +46,13 @@ public sealed class GameplayScreen : UIScreen
     protected override void Close()
     {
         base.Close();
-        OfferBag(false);
+        UIManager.OfferBag(inventoryFlyPivot, false);
     }
 
     private void ShowButtonsOf(Level? level)
     {
         var inTown = level?.Entity is not ICityLevelEntity;
         townButtons.SetActive(inTown);
-        OfferBag(inTown && ScreenOpened);
-    }
-
-    private void OfferBag(bool visible)
-    {
-        if (visible) UIManager.InventoryFlyPivotOverride = inventoryFlyPivot;
-        else if (UIManager.InventoryFlyPivotOverride == inventoryFlyPivot) UIManager.InventoryFlyPivotOverride = null;
+        UIManager.OfferBag(inventoryFlyPivot, inTown && ScreenOpened);
     }
 }

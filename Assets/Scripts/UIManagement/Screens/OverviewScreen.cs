@@ -103,7 +103,7 @@ public sealed class OverviewScreen : UIScreen
     {
         base.Open();
         tabs.SelectFirstTab();
-        UIManager.InventoryFlyPivotOverride = inventoryFlyPivot;
+        UIManager.OfferBag(inventoryFlyPivot, true);
         ShowLocks();
         ShowButtons();
         FollowShowcase();
@@ -128,7 +128,7 @@ public sealed class OverviewScreen : UIScreen
     protected override void Close()
     {
         base.Close();
-        if (UIManager.InventoryFlyPivotOverride == inventoryFlyPivot) UIManager.InventoryFlyPivotOverride = null;
+        UIManager.OfferBag(inventoryFlyPivot, false);
     }
 
     private static void SetVisible(Button button, bool visible)

@@ -73,7 +73,7 @@ public sealed class SettingsScreen : UIScreen
         if (_place.Current is not PlayerPlace.Run) App.Quit();
         else _confirmation.Open(new ConfirmationPopupOpenRequest(
             "Leave now?", "You're in the middle of a run, and its clock goes on without you.", "Stay", "Leave game",
-            ConfirmButtonAction: App.Quit, ShowCancelButton: true, ShowConfirmButton: true));
+            ConfirmButtonAction: App.Quit, ShowCancelButton: true, ShowConfirmButton: true, ConfirmsLoss: true));
     }
 
     protected override void Open()

@@ -6,6 +6,7 @@ using System.Threading;
 using Engine;
 using Tarnwick.Core;
 using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Worlds.Cities;
@@ -63,6 +64,7 @@ public sealed partial class District : Component, IClickable
     public IReadOnlyList<Location> Locations => _markers.All;
     public int LocationCount => Locations.Count;
     public Vector3 Position => Transform.Position;
+    public Button Button => _ui.Button;
     public float Magnitude => Position.Length();
 
     /// <summary>Claimed, and without a riot.</summary>

@@ -4,6 +4,7 @@ using System.Numerics;
 using Corvane.Utility;
 using Engine;
 using Tarnwick.CameraService;
+using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Components.ProgressBar;
 using Tarnwick.UIManagement.InfoPopups;
@@ -39,6 +40,9 @@ public sealed class DistrictUI : CanvasComponent
     /// <summary>Shown while the district is won but not claimed.</summary>
     [Authored(Required = true)] private SceneObject readyMark = null!;
 
+    /// <summary>For keys only. The mouse clicks the district itself.</summary>
+    [Authored(Required = true)] public Button Button { get; private set; } = null!;
+
     public DistrictEntity Entity { get; private set; } = null!;
 
     public int BreadcrumbLocationCount => Entity switch
@@ -66,6 +70,12 @@ public sealed class DistrictUI : CanvasComponent
     public void Show(string requestId)
     {
         if (_hideRequests.Remove(requestId)) Object.SetActive(true);
+    }
+
+    [Callable]
+    public void Choose()
+    {
+        if (_world.State is WorldState.Opened) _world.ClickHandler.Choose(_district);
     }
 
     public void Inform(string text) =>

@@ -4,6 +4,7 @@ using System.Threading;
 using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Breadcrumbs;
+using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Worlds.Districts;
@@ -30,6 +31,8 @@ public sealed class Location : Component, ISpawned<ILocationEntity, District>, I
     public ILocationEntity Entity { get; private set; } = null!;
 
     public Vector3 Position => Transform.Position;
+
+    public Button Button => _ui.Button;
 
     public void Construct(LocationUI ui, World world, WorldService worldService, SelectionHandler selection, BreadcrumbService breadcrumbs) =>
         (_ui, _world, _worldService, _selection, _breadcrumbs) = (ui, world, worldService, selection, breadcrumbs);

@@ -35,7 +35,6 @@ public class LocationUI : CanvasComponent
     [Authored(Required = true)] private Canvas canvas = null!;
     [Authored(Required = true)] private CanvasGroup contentCanvasGroup = null!;
     [Authored(Required = true)] private RectTransform contentRectTransform = null!;
-    [Authored(Required = true)] private Button button = null!;
     [Authored(Required = true)] private BreadcrumbActivator breadcrumb = null!;
 
     /// <summary>Plays while the location is at least as strong as the player. It must start when it is activated.</summary>
@@ -45,6 +44,8 @@ public class LocationUI : CanvasComponent
     [Authored] private Label? title;
     [Authored] private Label? difficultyTitle;
     [Authored(Required = true)] private LocationUIStyleRecord styleRecord = null!;
+
+    [Authored(Required = true)] public Button Button { get; private set; } = null!;
 
     /// <summary>From 0, when the player's gear is stronger than suggested, to 3.</summary>
     public int DifficultyLevel => RateDifficulty(Entity.SuggestedCombatPower, _power.Get(PowerCategory.Equipment));
@@ -125,7 +126,7 @@ public class LocationUI : CanvasComponent
 
     protected override void Disabling() => _processManager.Kill(_burstCleanup);
 
-    private void UpdateButton() => button.Interactable = _selection.Enabled;
+    private void UpdateButton() => Button.Interactable = _selection.Enabled;
 
     private void PlayBurst()
     {

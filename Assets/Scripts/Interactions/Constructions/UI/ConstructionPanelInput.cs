@@ -1,6 +1,7 @@
 using Corvane.Utility;
 using Engine;
 using Tarnwick.Economy.Items.Core;
+using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility.Constants;
@@ -24,9 +25,8 @@ public sealed class ConstructionPanelInput : CanvasComponent
     public void Show(ItemContainer required, long owned, bool delivered)
     {
         var enough = owned >= required.Amount;
-        var count = owned.ToSuffixed().ApplyValidationColor(enough, ColorConstants.BUTTON_GREEN, ColorConstants.BUTTON_RED);
         title.Text = required.Item!.Name;
-        description.Text = delivered ? "" : $"{count}/ {required.Amount.ToSuffixed()}";
+        description.Text = delivered ? "" : $"{NeedText.Owned(owned, required.Amount)}/ {required.Amount.ToSuffixed()}";
         searchableItem.ItemId = required.ItemId;
         iconBackground.Sprite = delivered || enough ? completeBackgroundSprite : incompleteBackgroundSprite;
         checkIcon.SetVisible(delivered, animate: delivered);

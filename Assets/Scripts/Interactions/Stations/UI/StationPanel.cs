@@ -3,6 +3,7 @@ using Corvane.Utility;
 using Engine;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
+using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility.Constants;
@@ -61,11 +62,6 @@ public sealed class StationPanel : PopInOut
 
     private void UpdateCounts()
     {
-        foreach (var (input, label) in _inputs.Zip(inputTitles))
-        {
-            var owned = _inventory.GetCount(input).ToSuffixed();
-            var colored = owned.ApplyValidationColor(_inventory.Enough(input), ColorConstants.BUTTON_GREEN, ColorConstants.BUTTON_RED);
-            label.Text = $"{colored}/{input.Amount.ToSuffixed()}";
-        }
+        foreach (var (input, label) in _inputs.Zip(inputTitles)) label.Text = NeedText.Write(_inventory.GetCount(input), input.Amount);
     }
 }

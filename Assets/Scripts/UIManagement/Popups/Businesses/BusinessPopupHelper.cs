@@ -9,7 +9,6 @@ using Tarnwick.Businesses;
 using Tarnwick.Core;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Motions;
-using Tarnwick.Utility.Constants;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement.Popups.Businesses;
@@ -35,8 +34,8 @@ public sealed class BusinessPopupHelper(AssetManager assetManager, ILogger logge
     {
         var met = business.Level >= requiredLevel;
         var title = (met ? "FFFFFF" : assetManager.Data.UnavailableTextColorHex).ToColorTag(business.Title);
-        var level = $"{business.Level}".ApplyValidationColor(met, ColorConstants.BUTTON_GREEN, ColorConstants.BUTTON_RED);
-        return new UITextPairRequest(title, $"{business.Sprite.Name.ToSpriteTag()} {level}/{requiredLevel}", parent, NotSatisfied: !met);
+        var value = $"{business.Sprite.Name.ToSpriteTag()} {NeedText.Write(business.Level, requiredLevel)}";
+        return new UITextPairRequest(title, value, parent, NotSatisfied: !met);
     }
 
     /// <summary>Adds a requirement row whose button leads to the business.</summary>

@@ -12,6 +12,7 @@ using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Components.StarProgressBar;
 using Tarnwick.UIManagement.Motions;
+using Tarnwick.Utility.Constants;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement.Screens.CarUpgrade;
@@ -151,9 +152,6 @@ public sealed class CarUpgradeScreen : UIScreen
         upgradeButtonLabel.Text = MaxedOut ? "MAX!" : $"{step}<br><size=90%>{string.Join("<br>", lines)}";
     }
 
-    private string DescribeCost(ItemContainer cost)
-    {
-        var owned = _inventory.GetCount(cost).ToSuffixed().ApplyValidationColor(_inventory.Enough(cost), "#A7F42A", "#FFABBA");
-        return $"{cost.Item!.Sprite.Name.ToSpriteTag()} {owned}/{cost.Amount.ToSuffixed()}";
-    }
+    private string DescribeCost(ItemContainer cost) =>
+        $"{cost.Item!.Sprite.Name.ToSpriteTag()} {NeedText.Write(_inventory.GetCount(cost), cost.Amount, ColorConstants.BUTTON_NEUTRAL_RED)}";
 }

@@ -77,7 +77,8 @@ public sealed class AccountSettingsTab : CanvasComponent
     }
 
     private void Ask(string title, string description, string confirmLabel, Action onConfirm) => _confirmation.Open(new ConfirmationPopupOpenRequest(
-        title, description, "Return", confirmLabel, CloseInstantly: true, ConfirmButtonAction: onConfirm, ShowCancelButton: true, ShowConfirmButton: true));
+        title, description, "Return", confirmLabel, CloseInstantly: true, ConfirmButtonAction: onConfirm,
+        ShowCancelButton: true, ShowConfirmButton: true, ConfirmsLoss: true));
 
     private async Task LinkAsync(CancellationToken session)
     {

@@ -5,6 +5,7 @@ using Engine;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components;
+using Tarnwick.UIManagement.Fly;
 using Tarnwick.UIManagement.InfoPopups;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.Workshop.WorkshopCraft;
@@ -37,6 +38,9 @@ public sealed class WorkshopScreen : UIScreen
     [Authored(Required = true)] private ParticleSystem levelUpTextFX = null!;
     [Authored] private WorkshopWorkerPanelUI[] workshopWorkerPanels = [];
     [Authored] private float shineFxDelay = 0.05f;
+
+    /// <summary>The bag that other screens use would slide over the recipes.</summary>
+    [Authored(Required = true)] private InventoryFlyPivot bag = null!;
 
     public event Action? OnUpgradeButtonShow;
 
@@ -123,6 +127,7 @@ public sealed class WorkshopScreen : UIScreen
         UpdateProgressBar(workshop.Experience, instant: true);
         Refresh();
 
+        WhileOpen.Add(() => UIManager.OfferBag(bag, true), () => UIManager.OfferBag(bag, false));
         WhileOpen.Add(() => workshop.OnStarted += OnStarted, () => workshop.OnStarted -= OnStarted);
         WhileOpen.Add(() => workshop.OnClaimed += Refresh, () => workshop.OnClaimed -= Refresh);
         WhileOpen.Add(() => workshop.OnUpgraded += OnUpgraded, () => workshop.OnUpgraded -= OnUpgraded);

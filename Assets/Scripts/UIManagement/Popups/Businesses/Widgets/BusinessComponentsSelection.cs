@@ -13,6 +13,9 @@ public sealed class BusinessComponentsSelection : CanvasComponent
 
     [Authored(Required = true)] private Image image = null!;
 
+    /// <summary>While this guide of a lesson shows, its frame is the only one.</summary>
+    [Authored] private SceneObject? guide;
+
     public void Show(Transform target)
     {
         _target = target;
@@ -26,5 +29,6 @@ public sealed class BusinessComponentsSelection : CanvasComponent
     protected override void LateUpdating()
     {
         if (_target is not null) Transform.Position = _target.Position;
+        image.Enabled = guide is not { ActiveSelf: true };
     }
 }

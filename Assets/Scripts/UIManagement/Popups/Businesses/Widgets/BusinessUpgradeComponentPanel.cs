@@ -49,8 +49,7 @@ public sealed class BusinessUpgradeComponentPanel : CanvasComponent
 
     private string CostLine(ItemContainer cost)
     {
-        var owned = _inventory.GetCount(cost).ToSuffixed()
-            .ApplyValidationColor(_inventory.Enough(cost), ColorConstants.BUTTON_GREEN, ColorConstants.BUTTON_NEUTRAL_RED);
+        var owned = NeedText.Owned(_inventory.GetCount(cost), cost.Amount, ColorConstants.BUTTON_NEUTRAL_RED);
         return $"{cost.Item?.Sprite.Name.ToSpriteTag()} {owned}/{cost.Amount}";
     }
 
