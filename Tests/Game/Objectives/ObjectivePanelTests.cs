@@ -44,7 +44,7 @@ public sealed class ObjectivePanelTests : GameTest
         Teleport("ToolBench/Zone");
         Press("ToolBench/*/Craft");
         Seconds(5);
-        Assert.StartsWith("00:00:0", Text("Needs/Timer/Text"));
+        Assert.StartsWith("0m:0", Text("Needs/Timer/Text"));
         WaitFor("ToolBench/*/Claim");
         Seconds(0.5f);
         Assert.Equal("claim", Text("Needs/Timer/Text"));
@@ -92,12 +92,12 @@ public sealed class ObjectivePanelTests : GameTest
     [Fact]
     public void TheStripFollowsTheInventoryAndATapShowsTheTarget()
     {
-        Play("story before c1-bakery; have res-wood 7");
-        RunUntil(() => Texts("Needs").Contains("7/18"));
-        Get<Inventory>().Remove(new ItemContainer(new ItemId("res-wood"), 7));
-        Assert.Equal(["0/18"], Texts("Needs"));
+        Play("story before c1-bakery; have res-wood 18");
+        RunUntil(() => Texts("Needs").Contains("18/18"));
         Press("Tile/Body/Showcase");
         Assert.Equal("Bakery", Get<Showcase>().Request.Transform?.Name);
+        Get<Inventory>().Remove(new ItemContainer(new ItemId("res-wood"), 11));
+        Assert.Equal(["7/18"], Texts("Needs"));
 
         // With no screen to go back to, the tap still ends on the street.
         Get<ScreenManager>().CloseAll();

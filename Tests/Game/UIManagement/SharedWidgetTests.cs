@@ -92,7 +92,7 @@ public sealed class SharedWidgetTests : GameTest
     }
 
     [Fact]
-    public void TimersShowTotalHoursAndRecoverFromALostConnection()
+    public void TimersRecoverFromALostConnection()
     {
         ShowTimers();
         var (bar, completions) = (Find<TimerProgressBar>("Column/Bar"), 0);
@@ -100,7 +100,7 @@ public sealed class SharedWidgetTests : GameTest
         bar.OnCompleted += () => completions++;
         bar.Timer = Find<TimerUI>("Column/Label").Timer = Get<Supervisor>().Create(null, 25 * 3600 + 30);
         Seconds(0.5f);
-        Assert.Equal(("25:00:29", "Ends in 1d:01h"), (bar.Title!.Text, Text("Label/Time")));
+        Assert.Equal(("1d:01h", "Ends in 1d:01h"), (bar.Title!.Text, Text("Label/Time")));
 
         using (new Offline())
         {
@@ -113,7 +113,7 @@ public sealed class SharedWidgetTests : GameTest
 
         bar.Timer = Get<Supervisor>().Create(null, 2);
         Seconds(4);
-        Assert.Equal(("00:00:00", 1, 1), (Text("Column/Bar/Text"), bar.FillImage.FillAmount, completions));
+        Assert.Equal(("0m:00s", 1, 1), (Text("Column/Bar/Text"), bar.FillImage.FillAmount, completions));
     }
 
     [Fact]

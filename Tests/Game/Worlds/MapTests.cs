@@ -239,7 +239,7 @@ public sealed class MapTests : GameTest
         OpenMap();
         Seconds(0.5f);
         Assert.Equal("PinClaimed Contested 1", Look("MarketHill"));
-        Assert.StartsWith("00:09:5", Text("MarketHill/Panel/Timer/Text"));
+        Assert.StartsWith("9m:5", Text("MarketHill/Panel/Timer/Text"));
         ClickDistrict("MarketHill");
         Assert.Equal("Riot", Find<LocationUI>().Object.GetInParents<Location>()!.Entity.Title);
 

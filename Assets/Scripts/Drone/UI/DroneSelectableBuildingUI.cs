@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Engine;
 using Tarnwick.CameraService;
@@ -14,6 +15,7 @@ public class DroneSelectableBuildingUI : WorldUI
     private TouchCameraControls _controls = null!;
     private WorldObjectTracker _tracker = null!;
     private Vector3 _startScale;
+    private float _zoom = 1;
     private Sequence? _hiding;
     private bool _shown;
 
@@ -62,7 +64,7 @@ public class DroneSelectableBuildingUI : WorldUI
         var (subscriptions, drone) = (new Subscriptions(this), DroneManager);
         subscriptions.Add(() => drone.OnActivated += FollowActive, () => drone.OnActivated -= FollowActive);
         subscriptions.Add(() => drone.OnDeactivated += FollowActive, () => drone.OnDeactivated -= FollowActive);
-        subscriptions.Add(() => drone.OnFovChange += KeepScreenSize, () => drone.OnFovChange -= KeepScreenSize);
+        subscriptions.Add(() => drone.OnFovChange += OnFovChange, () => drone.OnFovChange -= OnFovChange);
         subscriptions.Add(() => drone.OnToggleUI += OnToggleUI, () => drone.OnToggleUI -= OnToggleUI);
         subscriptions.Add(() => drone.OnEndSequence += Hide, () => drone.OnEndSequence -= Hide);
         subscriptions.Add(() => _controls.OnDragged += OnDragged, () => _controls.OnDragged -= OnDragged);
@@ -71,9 +73,18 @@ public class DroneSelectableBuildingUI : WorldUI
         OnToggleUI(drone.Active);
     }
 
+    /// <summary>The panel keeps its size on the screen, however far the building is, so that it can always be read.</summary>
+    protected override void LateUpdating()
+    {
+        if (CanvasCulled) return;
+        var camera = Canvas.WorldCamera!.Transform;
+        var depth = Vector3.Dot(Transform.Position - camera.Position, camera.Forward);
+        Canvas.Transform.LocalScale = _startScale * _zoom * MathF.Max(depth / DroneManager.CameraSettings.Distance, 0.1f);
+    }
+
     private void FollowActive() => raycaster.Enabled = DroneManager.Active;
 
-    private void KeepScreenSize(float fov) => Canvas.Transform.LocalScale = _startScale * fov / DroneManager.CameraSettings.Fov;
+    private void OnFovChange(float fov) => _zoom = fov / DroneManager.CameraSettings.Fov;
 
     private void Hide() => OnToggleUI(false);
 

@@ -153,7 +153,7 @@ public sealed class CityLevelEndedPopup : UIPopup
         adviceLabel.Text = Context switch
         {
             { Busted: false } => "",
-            { TooLate: true, ObjectivesCompleted: true } => "Too slow! When the job is done, get away before the time is up.",
+            { TooLate: true, ObjectivesCompleted: true } => "Too slow! When the job is done, press Finish before the time is up.",
             _ when power < Context.SuggestedCombatPower => $"You have {power} of {Context.SuggestedCombatPower} combat power. "
                 + (_featureService.Unlocked(FeatureConstants.GACHA) ? "Get better gear from the owl, or boost yours." : "Wear your best gear, or boost it."),
             { TooLate: true } => "Too slow! Do the job first, then look for more.",
