@@ -14,11 +14,8 @@ internal sealed class RaiseBusiness(BusinessEntity business) : Errand
 
     public override Errand? First =>
         business.UnmetParent is { } parent ? new RaiseBusiness(parent)
-        : business is { Level: > 0, UpgradeAvailable: false } ? new RaiseComponent(NextComponent)
+        : business is { Level: > 0, UpgradeAvailable: false } ? new RaiseComponent(business.NextComponent!)
         : Supplies.For(business.NextUpgrade!.Cost);
-
-    private BusinessComponentEntity NextComponent =>
-        business.Components.Values.First(component => component.Required && component.Level < business.RequiredComponentLevel);
 
     public override bool Press() =>
         TryPress("BusinessBuild/*/Build") || TryPress("BusinessUpgrade/*/Timed") || TryPress("BusinessComponents/*/UpgradeBusiness")

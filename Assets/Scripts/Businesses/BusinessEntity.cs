@@ -77,6 +77,9 @@ public sealed class BusinessEntity(BusinessId id, BusinessUpgradeDefinition[] up
     public int RequiredComponentLevel => 2 * Level;
     public int ComponentMaxLevel => 2 * Level;
 
+    /// <summary>The first component for which the next level waits, or null.</summary>
+    public BusinessComponentEntity? NextComponent => Required.FirstOrDefault(component => component.Level < RequiredComponentLevel);
+
     /// <summary>The number of required components that the business already had before its current level.</summary>
     public int PreviousLevelRequiredComponents =>
         upgrades.Take(Level - 1).SelectMany(upgrade => upgrade.Unlocks).Count(unlock => Required.Any(component => component.Id.RecordId == unlock.Id));

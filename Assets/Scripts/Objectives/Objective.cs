@@ -7,6 +7,7 @@ using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Cutscenes;
 using Tarnwick.Interactions;
+using Tarnwick.Levels;
 using Tarnwick.Players;
 using Tarnwick.UIManagement.Indicators;
 using Tarnwick.Utility.Extensions;
@@ -127,6 +128,16 @@ public sealed class Objective : Component, IObjectRandomizerComponent
         if (!Shown) return;
         Hide();
         Show();
+    }
+
+    /// <summary>Puts a marker that belongs to nothing yet on a place where the player gets some goods. The icon shows what it is.</summary>
+    public void MarkSource(ILevelObject source, AssetReference goods)
+    {
+        var zone = source.Object.GetInChildren<Interaction>();
+        var model = Array.Find(source.Stages, stage => stage.Object.ActiveInHierarchy);
+        Transform.Position = (zone?.Transform ?? source.Object.Transform).Position;
+        arrowPosition = Vector3.UnitY * (zone is null && model is not null ? model.Bounds.Max.Y - Transform.Position.Y + 0.6f : 2.2f);
+        (meshRenderers, ObjectTogglers, OffscreenIndicatorSprite) = (source.Stages, source.Zone?.ObjectTogglers ?? [], goods);
     }
 
     // Coming back from the map enables the whole level again.

@@ -13,12 +13,8 @@ public sealed class TrackedObjective : IDisposable
 
     public TrackedObjective(ObjectiveEntity entity, IEnumerable<Objective> components, IObjectiveTracker? tracker)
     {
-        (Entity, _components, Tracker) = (entity, [.. components], tracker);
-        foreach (var marker in _components)
-        {
-            marker.Tracking = entity;
-            marker.OnDestroyed += Release;
-        }
+        (Entity, _components, Tracker) = (entity, [], tracker);
+        foreach (var marker in components) Add(marker);
     }
 
     public ObjectiveEntity Entity { get; }
@@ -31,12 +27,19 @@ public sealed class TrackedObjective : IDisposable
     /// <summary>The components of one class that stand on the same objects as the markers.</summary>
     public List<T> Find<T>() where T : Component => [.. _components.Select(marker => marker.Object.Get<T>()).OfType<T>()];
 
+    public void Add(Objective marker)
+    {
+        if (!_components.Add(marker)) return;
+        marker.Tracking = Entity;
+        marker.OnDestroyed += Release;
+    }
+
     public void Dispose()
     {
         foreach (var marker in _components.ToArray()) Release(marker);
     }
 
-    private void Release(Objective marker)
+    public void Release(Objective marker)
     {
         marker.Tracking = null;
         marker.OnDestroyed -= Release;

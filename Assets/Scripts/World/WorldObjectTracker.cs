@@ -1,6 +1,7 @@
 using System;
 using Corvane.Tickwell;
 using Engine;
+using Tarnwick.Economy.Items.Core;
 using Tarnwick.Interactions.PickupNodes;
 using Tarnwick.Interactions.Stations;
 using Tarnwick.Levels;
@@ -25,6 +26,15 @@ public sealed class WorldObjectTracker(ITicker ticker, LevelManager levelManager
     public LevelObjectsTracker<ResourceNode> ResourceNodes { get; } = new();
     public LevelObjectsTracker<PickupNode> PickupNodes { get; } = new();
     public LevelObjectsTracker<WorldUI> WorldUIs { get; } = new();
+
+    /// <summary>Returns the closest pickup that gives the player an item, or else a node, or else a station. It is null when the level has none.</summary>
+    public ILevelObject? FindClosestSource(ItemId item)
+    {
+        var search = new LevelObjectSearchRequest(playerSpawner.Player!.Pawn, item);
+        return (ILevelObject?)PickupNodes.FindClosestObtainable(search)
+            ?? (ILevelObject?)ResourceNodes.FindClosestObtainable(search)
+            ?? Stations.FindClosestObtainable(search);
+    }
 
     public void Initialize() => ticker.OnPointTick += CullPanels;
 

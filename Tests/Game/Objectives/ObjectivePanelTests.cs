@@ -92,12 +92,12 @@ public sealed class ObjectivePanelTests : GameTest
     [Fact]
     public void TheStripFollowsTheInventoryAndATapShowsTheTarget()
     {
-        Play("story before c1-bakery; have res-wood 7");
-        RunUntil(() => Texts("Needs").Contains("7/18"));
-        Get<Inventory>().Remove(new ItemContainer(new ItemId("res-wood"), 7));
-        Assert.Equal(["0/18"], Texts("Needs"));
+        Play("story before c1-bakery; have res-wood 18");
+        RunUntil(() => Texts("Needs").Contains("18/18"));
         Press("Tile/Body/Showcase");
         Assert.Equal("Bakery", Get<Showcase>().Request.Transform?.Name);
+        Get<Inventory>().Remove(new ItemContainer(new ItemId("res-wood"), 11));
+        Assert.Equal(["7/18"], Texts("Needs"));
 
         // With no screen to go back to, the tap still ends on the street.
         Get<ScreenManager>().CloseAll();

@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Engine;
 using Tarnwick.Businesses;
@@ -103,26 +104,34 @@ public sealed class ButtonKeysTests : GameTest
         }
     }
 
-    /// <summary>From the street to a heist, Space follows the story, and only the fuel needs a press on purpose.</summary>
+    /// <summary>Space leads from the street to a heist, and Escape back. Only the fuel needs a press on purpose.</summary>
     [Fact]
     public void SpaceFollowsTheStoryToAHeistButNeverPaysInAHurry()
     {
         Play("chapter 3; story before c3-depot");
-        for (var presses = 0; FindAll<StartCityLevelPopup>().Count == 0; presses++)
-        {
-            Assert.True(presses < 10, Describe());
-            PressKey(Key.Space);
-            Seconds(4);
-        }
+        var place = Get<PlayerPlaceService>();
+        PressUntil(Key.Space, () => FindAll<StartCityLevelPopup>().Count > 0);
+        PressUntil(Key.Escape, () => place.Current is PlayerPlace.Street && Screen is GameplayScreen);
+        PressUntil(Key.Space, () => FindAll<StartCityLevelPopup>().Count > 0);
         for (var presses = 0; presses < 10; presses++)
         {
             HoldKey(Key.Space, 0.1f);
             Seconds(0.2f);
         }
-        Assert.Equal(("Start", PlayerPlace.Map), (Find<ButtonKeys>().Selected?.Name, Get<PlayerPlaceService>().Current));
+        Assert.Equal(("Start", PlayerPlace.Map), (Find<ButtonKeys>().Selected?.Name, place.Current));
         Seconds(0.5f);
         PressKey(Key.Space);
-        RunUntil(() => Get<PlayerPlaceService>().Current is PlayerPlace.Run);
+        RunUntil(() => place.Current is PlayerPlace.Run);
+
+        static void PressUntil(Key key, Func<bool> arrived)
+        {
+            for (var presses = 0; !arrived(); presses++)
+            {
+                Assert.True(presses < 8, Describe());
+                PressKey(key);
+                Seconds(4);
+            }
+        }
     }
 
     [Fact]

@@ -233,6 +233,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<WorldObjectTracker>();
         Container.BindAll<LevelObjectTrackingService>();
         Container.Bind<WayFinder>();
+        Container.Bind<SupplyFinder>();
         Container.Bind<MailService>();
         Container.BindAll<TouchCameraControls>();
         Container.BindAll<DroneClickHandler>();

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Tarnwick.Businesses;
 using Tarnwick.Businesses.Components;
+using Tarnwick.Economy.Items.Core;
 using Tarnwick.Server.Objectives;
 
 namespace Tarnwick.Objectives.Trackers;
@@ -15,6 +16,8 @@ public sealed class BusinessComponentObjectiveTracker(ObjectiveReporting reporti
     public BusinessComponentEntity? ActiveComponent => _components.OrderBy(component => component.Level).LastOrDefault();
 
     public override bool Completed => ActiveComponent?.Level >= Objective.MaxProgress;
+
+    public override IReadOnlyList<ItemContainer> Needs => ActiveComponent?.UpgradeCost ?? [];
 
     protected override void FindTarget(TrackedObjective objective)
     {

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Tarnwick.Businesses;
+using Tarnwick.Economy.Items.Core;
 using Tarnwick.Server.Objectives;
 
 namespace Tarnwick.Objectives.Trackers;
@@ -12,6 +13,13 @@ public sealed class BusinessObjectiveTracker(ObjectiveReporting reporting) : Obj
     public BusinessEntity? Business { get; private set; }
 
     public override bool Completed => Business?.Level >= Objective.MaxProgress;
+
+    public override IReadOnlyList<ItemContainer> Needs => Business switch
+    {
+        null or { UpgradeTimer: not null } => [],
+        { Level: > 0, UpgradeAvailable: false, NextComponent: { } component } => component.UpgradeCost,
+        _ => Business.NextUpgrade?.Cost ?? [],
+    };
 
     protected override void FindTarget(TrackedObjective objective)
     {

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Tarnwick.Economy.Items.Core;
 using Tarnwick.Interactions.Constructions;
 using Tarnwick.Server.Objectives;
 
@@ -12,6 +13,9 @@ public sealed class ConstructionObjectiveTracker(ObjectiveReporting reporting) :
     public Construction? Construction { get; private set; }
 
     public override bool Completed => Construction is { Entity.Constructed: true } || StageCompleted;
+
+    public override IReadOnlyList<ItemContainer> Needs => Construction is { Entity: { Timer: null, ActivePart: { } part } } site
+        ? [.. part.RequiredItems.Where((line, index) => !part.ItemFilled(line.ItemId!.RecordId) && !site.RequirementsInProgress.Contains(index))] : [];
 
     private bool StageCompleted =>
         Requirements<ConstructionObjectiveRequirementsPayload>() is { CompleteAllStages: false } wanted

@@ -16,6 +16,9 @@ public sealed class ItemObjectiveTracker(ObjectiveReporting reporting, Inventory
 
     public override bool Completed => Count >= Objective.MaxProgress;
 
+    public override IReadOnlyList<ItemContainer> Needs =>
+        [new ItemContainer(new ItemId(Requirements<ItemObjectiveRequirementsPayload>().ItemId), Count + Objective.MaxProgress - Objective.Progress)];
+
     private int Count => (int)Math.Min(Item?.Count ?? 0, int.MaxValue);
 
     protected override void FindTarget(TrackedObjective objective) => Follow(() =>

@@ -1,6 +1,8 @@
 using System;
+using System.Collections.Generic;
 using System.Threading;
 using Engine;
+using Tarnwick.Economy.Items.Core;
 using Tarnwick.Server.Objectives;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility.Extensions;
@@ -23,6 +25,9 @@ public interface IObjectiveTracker : IDisposable
     /// <summary>Whether the target meets the objective's condition. The objective itself follows when the server has answered.</summary>
     bool Completed { get; }
 
+    /// <summary>What the player has to bring for the next step. It is empty while a job runs, and where nothing has to be brought.</summary>
+    IReadOnlyList<ItemContainer> Needs { get; }
+
     void Start(TrackedObjective objective);
 
     void Stop();
@@ -41,6 +46,8 @@ public abstract class ObjectiveTracker(ObjectiveReporting reporting) : IObjectiv
     public TrackedObjective? Tracking { get; private set; }
 
     public abstract bool Completed { get; }
+
+    public virtual IReadOnlyList<ItemContainer> Needs => [];
 
     protected ObjectiveEntity Objective { get; private set; } = null!;
 

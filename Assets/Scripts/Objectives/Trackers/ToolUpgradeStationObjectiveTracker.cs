@@ -21,6 +21,8 @@ public sealed class ToolUpgradeStationObjectiveTracker(ObjectiveReporting report
 
     public override bool Completed => ToolEntity?.Level >= Objective.MaxProgress;
 
+    public override IReadOnlyList<ItemContainer> Needs => Station is { InProgress: false } ? Recipe?.Input ?? [] : [];
+
     private string ToolId => Requirements<ToolCraftingObjectiveRequirements>().ToolId;
 
     protected override void FindTarget(TrackedObjective objective)

@@ -15,6 +15,8 @@ public sealed class VehicleObjectiveTracker(ObjectiveReporting reporting, Equipm
 
     public override bool Completed => Vehicle?.Level >= Objective.MaxProgress;
 
+    public override IReadOnlyList<ItemContainer> Needs => Vehicle?.UpgradeCost ?? [];
+
     protected override void FindTarget(TrackedObjective objective)
     {
         WhileTracking.Add(() => equipment.OnEquipped += Offer, () => equipment.OnEquipped -= Offer);

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Tarnwick.Economy.Items.Core;
 using Tarnwick.Server.Objectives;
 using Tarnwick.Workshops;
 
@@ -12,6 +13,14 @@ public sealed class WorkshopObjectiveTracker(ObjectiveReporting reporting, Works
     public WorkshopEntity WorkshopEntity => workshops.Get();
 
     public override bool Completed => WorkshopEntity.Level >= Objective.MaxProgress;
+
+    public override IReadOnlyList<ItemContainer> Needs =>
+        WorkshopEntity.UpgradeAvailable ? WorkshopEntity.CurrentUpgrade.Cost
+        : WorkshopEntity.ActiveWorkspaces.Any() ? []
+        : ItemContainer.Create(Lesson.Input, (WorkshopEntity.RequiredExperience - WorkshopEntity.Experience + Lesson.Experience - 1) / Lesson.Experience);
+
+    /// <summary>Experience comes from crafting, and this recipe brings most.</summary>
+    private WorkshopRecipeEntity Lesson => WorkshopEntity.AvailableRecipes.MaxBy(recipe => recipe.Experience)!;
 
     protected override void FindTarget(TrackedObjective objective) => Follow(() =>
     {

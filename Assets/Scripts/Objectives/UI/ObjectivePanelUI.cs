@@ -100,6 +100,12 @@ public sealed class ObjectivePanelUI : CanvasComponent
             SayBelow(Objective.OnMap ? "take the drone" : Objective.InInventory ? "in your gear" : "not around here");
     }
 
+    public void SayBelow(string text)
+    {
+        var panel = Button.RectTransform;
+        _infoPopups.CreateUI(new InfoPopupRequest(text, panel.ToWorldPoint(new Vector3(panel.Rect.Center.X, panel.Rect.Min.Y - 50, 0))));
+    }
+
     protected override void Starting()
     {
         _whileShown = new Subscriptions(this);
@@ -108,12 +114,6 @@ public sealed class ObjectivePanelUI : CanvasComponent
         whileAlive.Add(() => _place.OnChanged += FollowPlace, () => _place.OnChanged -= FollowPlace);
         requirementPanel.OnChanged += Arrange;
         if (_levelManager is { Loaded: true, Active: { } level }) OnLevelLoaded(level);
-    }
-
-    private void SayBelow(string text)
-    {
-        var panel = Button.RectTransform;
-        _infoPopups.CreateUI(new InfoPopupRequest(text, panel.ToWorldPoint(new Vector3(panel.Rect.Center.X, panel.Rect.Min.Y - 50, 0))));
     }
 
     private void Request(string id, bool hidden, bool animate)

@@ -15,7 +15,7 @@ public enum ButtonKey
     /// <summary>Escape: it closes its view or leads back.</summary>
     Back = 3,
 
-    /// <summary>Escape, while nothing can be closed.</summary>
+    /// <summary>Escape, while nothing can be closed: it pauses, or leads back from the map.</summary>
     Pause = 4,
 
     /// <summary>Space, Enter and Escape: it declines a loss.</summary>

@@ -2,7 +2,6 @@ using System;
 using Engine;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Levels;
-using Tarnwick.Players;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups.Businesses;
 using Tarnwick.Utility.Extensions;
@@ -14,7 +13,6 @@ namespace Tarnwick.Utility.Showcases;
 public sealed class ItemShowcase : Component
 {
     private Showcase _showcase = null!;
-    private PlayerSpawner _playerSpawner = null!;
     private WorldObjectTracker _tracker = null!;
     private ScreenManager _screenManager = null!;
 
@@ -23,15 +21,12 @@ public sealed class ItemShowcase : Component
     /// <summary>Raised by every search, with null when the level has no such place.</summary>
     public event Action<ILevelObject?>? OnTargetFound;
 
-    public void Construct(Showcase showcase, PlayerSpawner playerSpawner, WorldObjectTracker tracker, ScreenManager screenManager) =>
-        (_showcase, _playerSpawner, _tracker, _screenManager) = (showcase, playerSpawner, tracker, screenManager);
+    public void Construct(Showcase showcase, WorldObjectTracker tracker, ScreenManager screenManager) =>
+        (_showcase, _tracker, _screenManager) = (showcase, tracker, screenManager);
 
     public void Activate(ItemId itemId)
     {
-        var search = new LevelObjectSearchRequest(_playerSpawner.Player!.Pawn, itemId);
-        var target = (ILevelObject?)_tracker.PickupNodes.FindClosestObtainable(search)
-            ?? (ILevelObject?)_tracker.ResourceNodes.FindClosestObtainable(search)
-            ?? _tracker.Stations.FindClosestObtainable(search);
+        var target = _tracker.FindClosestSource(itemId);
         OnTargetFound.TryInvoke(target);
         if (target is null) return;
 

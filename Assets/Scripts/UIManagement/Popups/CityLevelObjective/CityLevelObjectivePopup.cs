@@ -51,7 +51,7 @@ public sealed class CityLevelObjectivePopup : UIPopup
 
     private void Celebrate()
     {
-        celebrationHeader.Title = "Done! Press Finish";
+        celebrationHeader.Title = "Now get away!";
         celebrationHeader.Celebrate();
     }
 

@@ -1,0 +1,54 @@
+using System.Linq;
+using System.Numerics;
+using Engine;
+using Tarnwick.Businesses.Components;
+using Tarnwick.Levels;
+using Tarnwick.Objectives;
+
+namespace Tarnwick.Tests.Objectives;
+
+/// <summary>While the player lacks what the story's objective takes, the arrow leads there first.</summary>
+public sealed class ObjectiveSuppliesTests : GameTest
+{
+    private const string Workshop = "chapter 2; feature workshop; object town-workshop-zone 1; ";
+
+    /// <summary>The name of what stands where the nearest marker is.</summary>
+    private static string Marked
+    {
+        get
+        {
+            var marker = FindAll<Objective>().Where(marker => marker.Shown).MinBy(marker => Vector3.Distance(marker.Transform.Position, PlayerPosition))!;
+            return FindAll<Transform>().Where(place => place.Object.Get<ILevelObject>() is not (null or BusinessComponent))
+                .MinBy(place => Vector3.Distance(place.Position, marker.Transform.Position))!.Name;
+        }
+    }
+
+    [Theory]
+    [InlineData("story before c1-scrap; cutscene all; have res-scrap 0", "Scrap")]
+    [InlineData(Workshop + "story before c2-planks; have res-wood 18", "Saw")]
+    [InlineData(Workshop + "story before c2-planks; have res-wood 18; craft rec-planks 6", "Saw")]
+    [InlineData(Workshop + "story before c2-diner; have res-wood 0", "Tree")]
+    [InlineData(Workshop + "story before c2-diner; have res-wood 18", "Saw")]
+    [InlineData(Workshop + "story before c2-diner; have res-planks 6", "Diner")]
+    [InlineData(Workshop + "story before c2-diner; have res-planks 6; have cur-money 0; business bus-bakery 1 idle=900", "Bakery")]
+    [InlineData("chapter 3; story before c3-road; have res-stone 0", "Rock")]
+    [InlineData("chapter 3; story before c3-road; have res-stone 27", "Road")]
+    public void TheArrowLeadsToWhatIsLackingFirst(string savedGame, string place)
+    {
+        Play(savedGame);
+        Seconds(2);
+        Assert.StartsWith(place, Marked);
+    }
+
+    [Fact]
+    public void WhoeverHasFelledEnoughTreesIsSentBackToTheSaw()
+    {
+        Play(Workshop + "story before c2-planks; have res-wood 9");
+        Seconds(2);
+        Press("Tile/Body/Showcase");
+        RunUntil(() => Texts().Contains("Wood first"));
+        var tree = FindAll<Objective>().Find(marker => marker.Shown)!.Transform.Position;
+        WalkTo(tree, within: 1.4f);
+        RunUntil(() => Marked == "Saw");
+    }
+}
