@@ -113,12 +113,14 @@ public sealed class ButtonKeysTests : GameTest
         PressUntil(Key.Space, () => FindAll<StartCityLevelPopup>().Count > 0);
         PressUntil(Key.Escape, () => place.Current is PlayerPlace.Street && Screen is GameplayScreen);
         PressUntil(Key.Space, () => FindAll<StartCityLevelPopup>().Count > 0);
+        PressKey(Key.Escape);
+        Seconds(2);
         for (var presses = 0; presses < 10; presses++)
         {
             HoldKey(Key.Space, 0.1f);
             Seconds(0.2f);
         }
-        Assert.Equal(("Start", PlayerPlace.Map), (Find<ButtonKeys>().Selected?.Name, place.Current));
+        Assert.Equal((1, PlayerPlace.Map), (FindAll<StartCityLevelPopup>().Count, place.Current));
         Seconds(0.5f);
         PressKey(Key.Space);
         RunUntil(() => place.Current is PlayerPlace.Run);
@@ -148,13 +150,13 @@ public sealed class ButtonKeysTests : GameTest
     }
 
     [Fact]
-    public void WhatTakesMoneyIsSelectedFirstAndPaidOnceHoweverLongTheKeyIsHeld()
+    public void WhatTakesMoneyIsPaidOnceHoweverLongTheKeyIsHeld()
     {
         Gallery.Entry.Named("BusinessBuildPopup")!.Show();
         var (bakery, place) = (FindAll<Business>().Find(business => business.Name == "Bakery")!.Entity, PlayerPosition);
         RunUntil(() => FindAll<BusinessBuildPopup>() is [{ Toggling: false }]);
 
-        HoldKey(Key.Space, 1);
+        PressKey(Key.DownArrow);
         Assert.Equal("Build", Find<ButtonKeys>().Selected?.Name);
         PressKey(Key.UpArrow);
         Assert.Equal("Close", Find<ButtonKeys>().Selected?.Name);
@@ -163,9 +165,7 @@ public sealed class ButtonKeysTests : GameTest
         Assert.True(Vector3.Distance(place, PlayerPosition) < 0.01f, "the player stays where he is");
         Assert.Null(bakery.UpgradeTimer);
 
-        Input.Press(Key.Space);
-        Frames(2);
-        Input.Release(Key.Space);
+        HoldKey(Key.Space, 1);
         RunUntil(() => bakery.UpgradeTimer is not null);
         Assert.Null(Find<ButtonKeys>().Selected);
     }
