@@ -88,9 +88,11 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
 
     /// <summary>
     /// A hidden one needs more room to return, so that it doesn't flicker while the camera moves. Two goals of a kind each may stand side by side.
+    /// Of several alike around the corner, the nearest is enough: there can be two ways to the same street.
     /// </summary>
     internal bool Touches(ScreenSpaceIndicator other)
     {
+        if (LooksLike(other) && _way.Corner is not null && other._way.Corner is not null) return true;
         var room = LooksLike(other) || Settings.GivesWay != other.Settings.GivesWay ? 1.5f : 0.9f;
         return Vector2.Distance(_place, other._place) * _uiManager.ScreenToDisplayRatio.Y < RectTransform.Size.Y * (other.Shown ? room : room + 0.2f);
     }

@@ -9,11 +9,14 @@ public sealed class Way(WayFinder finder)
 {
     private const float Steps = 1.5f;
 
+    /// <summary>Somebody who walks about this far is still at the same place.</summary>
+    private const float Stroll = 10;
+
     /// <summary>Smaller bends, such as those around a lamp, don't matter. This near, a corner counts as reached.</summary>
     private const float Bend = 1.5f;
 
     /// <summary>Another way must be this much shorter to be worth a change of mind.</summary>
-    private const float Gain = 4;
+    private const float Gain = 1;
 
     /// <summary>A walk that is this much longer than a straight line leads around something large.</summary>
     private const float Detour = 12;
@@ -36,10 +39,9 @@ public sealed class Way(WayFinder finder)
 
     public void Follow(Vector3 from, Vector3 goal)
     {
-        var known = _version == Navigation.Version && IsNear(goal, _goal, Steps);
-        if (known && IsNear(from, _from, Steps)) return;
+        if (_version == Navigation.Version && IsNear(from, _from, Steps) && IsNear(goal, _goal, Steps)) return;
+        if (_version != Navigation.Version || !IsNear(goal, _goal, Stroll)) Corner = null;
         (_from, _goal, _version) = (from, goal, Navigation.Version);
-        if (!known) Corner = null;
         if (finder.Find(from, goal, Walk)) Choose(Walk.Corners);
         else (Corner, LeadsAround) = (null, false);
     }
@@ -52,13 +54,20 @@ public sealed class Way(WayFinder finder)
         var arrives = IsNear(walk[^1], _goal, WayFinder.Reach + 1);
         LeadsAround = !arrives || length > Vector3.Distance(_from, _goal) + Detour;
         if (arrives && turn == walk.Count - 1) Corner = null;
-        else if (!StaysWith(length)) (Corner, _rest) = (IsNear(walk[turn], _from, Bend) ? null : walk[turn], Length(walk, turn));
+        else if (!StaysWith(walk, length)) (Corner, _rest) = (IsNear(walk[turn], _from, Bend) ? null : walk[turn], Length(walk, turn));
     }
 
     /// <summary>Two ways of about the same length would take turns while he walks towards what stands between them.</summary>
-    private bool StaysWith(float length) =>
-        Corner is { } corner && !IsNear(corner, _from, Bend) && Vector3.Distance(corner, _from) + _rest < length + Gain
+    private bool StaysWith(IReadOnlyList<Vector3> walk, float length) =>
+        Corner is { } corner && !IsNear(corner, _from, Bend) && !Passes(walk, corner) && Vector3.Distance(corner, _from) + _rest < length + Gain
         && WayFinder.Walk(_from, corner, ToCorner) && NextTurn(ToCorner.Corners) == ToCorner.Corners.Count - 1;
+
+    private static bool Passes(IReadOnlyList<Vector3> walk, Vector3 corner)
+    {
+        for (var i = 0; i < walk.Count; i++)
+            if (IsNear(walk[i], corner, Bend)) return true;
+        return false;
+    }
 
     private static int NextTurn(IReadOnlyList<Vector3> walk)
     {
