@@ -147,8 +147,8 @@ public sealed class Objective : Component, IObjectRandomizerComponent
     {
         if (!_arrow.IsAlive()) return;
         if (_followed.IsAlive()) _arrow.Transform.Position = _followed.Position + arrowPosition;
-        // One sign is enough: the arrow, or the icon that shows the way to it.
-        _arrow.Transform.Children[0].Object.SetActive(_indicator is not { Shown: true } && !IsPlayerThere());
+        // One sign is enough: the arrow, or the icon that shows the way to it. Under a button the arrow can't be told from it.
+        _arrow.Transform.Children[0].Object.SetActive(_indicator is null or { Shown: false, InSight: true } && !IsPlayerThere());
     }
 
     protected override void Disabling() => Hide();
@@ -166,10 +166,10 @@ public sealed class Objective : Component, IObjectRandomizerComponent
         if (Options.HasFlag(ObjectiveOptions.Arrow)) SpawnArrow();
         if (!Options.HasFlag(ObjectiveOptions.ScreenSpaceIndicator)) return;
         var sprite = OffscreenIndicatorSprite == default ? Tracking.Icon : OffscreenIndicatorSprite;
-        // The arrow floats over its object. Where the counters would cover it, the icon must stay.
+        // The arrow rises above its place, so it needs more room at the top.
         _indicator = _indicatorFactory.Create(new ScreenSpaceIndicatorSettings(
             _arrow?.Transform ?? _followed ?? Transform, sprite, InsideBoundsBehaviour.Hide, "",
-            TopPadding: 390, RightPadding: 24, BottomPadding: 226, LeftPadding: 24, Goal: _followed ?? _zones.FirstOrDefault()?.Transform ?? Transform));
+            TopPadding: 120, RightPadding: 50, BottomPadding: 120, LeftPadding: 50, Goal: _followed ?? _zones.FirstOrDefault()?.Transform ?? Transform));
     }
 
     private void Hide()

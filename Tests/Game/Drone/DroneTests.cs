@@ -85,6 +85,17 @@ public sealed class DroneTests : GameTest
     }
 
     [Fact]
+    public void FarPanelsAreAsLargeAsNearOnes()
+    {
+        FlyUp(Town);
+        var name = Find<Label>("Bakery/DronePanel/Canvas/Label/Name").RectTransform;
+        var near = name.GetScreenRect().Size.Y;
+        Get<TouchCameraControls>().MoveCamera(Cameras.Position - 60 * Vector3.UnitZ, duration: 0);
+        Seconds(0.5f);
+        Assert.Equal(near, name.GetScreenRect().Size.Y, 0.03f * near);
+    }
+
+    [Fact]
     public void TwoFingersZoom()
     {
         FlyUp(Town);

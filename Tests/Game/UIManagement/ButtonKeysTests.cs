@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 using Engine;
 using Tarnwick.Businesses;
@@ -103,26 +104,36 @@ public sealed class ButtonKeysTests : GameTest
         }
     }
 
-    /// <summary>From the street to a heist, Space follows the story, and only the fuel needs a press on purpose.</summary>
+    /// <summary>Space leads from the street to a heist, and Escape back. Only the fuel needs a press on purpose.</summary>
     [Fact]
     public void SpaceFollowsTheStoryToAHeistButNeverPaysInAHurry()
     {
         Play("chapter 3; story before c3-depot");
-        for (var presses = 0; FindAll<StartCityLevelPopup>().Count == 0; presses++)
-        {
-            Assert.True(presses < 10, Describe());
-            PressKey(Key.Space);
-            Seconds(4);
-        }
+        var place = Get<PlayerPlaceService>();
+        PressUntil(Key.Space, () => FindAll<StartCityLevelPopup>().Count > 0);
+        PressUntil(Key.Escape, () => place.Current is PlayerPlace.Street && Screen is GameplayScreen);
+        PressUntil(Key.Space, () => FindAll<StartCityLevelPopup>().Count > 0);
+        PressKey(Key.Escape);
+        Seconds(2);
         for (var presses = 0; presses < 10; presses++)
         {
             HoldKey(Key.Space, 0.1f);
             Seconds(0.2f);
         }
-        Assert.Equal(("Start", PlayerPlace.Map), (Find<ButtonKeys>().Selected?.Name, Get<PlayerPlaceService>().Current));
+        Assert.Equal((1, PlayerPlace.Map), (FindAll<StartCityLevelPopup>().Count, place.Current));
         Seconds(0.5f);
         PressKey(Key.Space);
-        RunUntil(() => Get<PlayerPlaceService>().Current is PlayerPlace.Run);
+        RunUntil(() => place.Current is PlayerPlace.Run);
+
+        static void PressUntil(Key key, Func<bool> arrived)
+        {
+            for (var presses = 0; !arrived(); presses++)
+            {
+                Assert.True(presses < 8, Describe());
+                PressKey(key);
+                Seconds(4);
+            }
+        }
     }
 
     [Fact]
@@ -139,13 +150,13 @@ public sealed class ButtonKeysTests : GameTest
     }
 
     [Fact]
-    public void WhatTakesMoneyIsSelectedFirstAndPaidOnceHoweverLongTheKeyIsHeld()
+    public void WhatTakesMoneyIsPaidOnceHoweverLongTheKeyIsHeld()
     {
         Gallery.Entry.Named("BusinessBuildPopup")!.Show();
         var (bakery, place) = (FindAll<Business>().Find(business => business.Name == "Bakery")!.Entity, PlayerPosition);
         RunUntil(() => FindAll<BusinessBuildPopup>() is [{ Toggling: false }]);
 
-        HoldKey(Key.Space, 1);
+        PressKey(Key.DownArrow);
         Assert.Equal("Build", Find<ButtonKeys>().Selected?.Name);
         PressKey(Key.UpArrow);
         Assert.Equal("Close", Find<ButtonKeys>().Selected?.Name);
@@ -154,9 +165,7 @@ public sealed class ButtonKeysTests : GameTest
         Assert.True(Vector3.Distance(place, PlayerPosition) < 0.01f, "the player stays where he is");
         Assert.Null(bakery.UpgradeTimer);
 
-        Input.Press(Key.Space);
-        Frames(2);
-        Input.Release(Key.Space);
+        HoldKey(Key.Space, 1);
         RunUntil(() => bakery.UpgradeTimer is not null);
         Assert.Null(Find<ButtonKeys>().Selected);
     }

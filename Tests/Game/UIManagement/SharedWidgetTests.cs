@@ -75,6 +75,13 @@ public sealed class SharedWidgetTests : GameTest
                 Seconds(0.5f);
                 Assert.True(obstacle.RectTransform.TryFromScreen(indicator.Transform.Position.AsVector2(), out var point));
                 Assert.False(obstacle.RectTransform.Rect.Grow(80).Contains(point), $"The indicator covers {obstacle.Object.Name}.");
+
+                // A target right beside a button still shows, and the indicator must not lie on it.
+                target.Position = Get<CameraManager>().WorldCamera.ScreenToRay(middle).At(10);
+                Seconds(0.5f);
+                Assert.False(indicator.InSight);
+                var apart = Vector2.Distance(indicator.Transform.Position.AsVector2(), middle) * Get<UIManager>().ScreenToDisplayRatio.Y;
+                Assert.True(!indicator.Shown || apart > 180, $"The indicator covers its target behind {obstacle.Object.Name}.");
             }
 
             // A counter that pops in begins with no size, and must not push the indicators away.

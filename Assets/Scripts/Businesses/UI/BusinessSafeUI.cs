@@ -95,7 +95,7 @@ public sealed class BusinessSafeUI : WorldUI
         if (shown)
         {
             _edgeIndicator ??= _edgeIndicators.Create(new ScreenSpaceIndicatorSettings(Transform, SafeComponent.Entity!.Sprite, InsideBoundsBehaviour.Hide,
-                "max", TopPadding: 390, RightPadding: 24, BottomPadding: 226, LeftPadding: 24, GivesWay: true, Goal: _interaction.Transform));
+                "max", TopPadding: 120, RightPadding: 50, BottomPadding: 120, LeftPadding: 50, GivesWay: true, Goal: _interaction.Transform));
             return;
         }
         if (_edgeIndicator.IsAlive()) _edgeIndicators.Return(_edgeIndicator);

@@ -65,7 +65,7 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
     [Authored] public AuthoredEvent OnClick { get; set; } = new();
 
     /// <summary>The keys that press it.</summary>
-    public virtual ButtonKey Key => key;
+    public virtual ButtonKey Key { get => key; set => key = value; }
 
     /// <summary>True while a lesson points at it. The keys that go on then press this button before any other.</summary>
     public bool PointedAt { get; set; }

@@ -25,15 +25,15 @@ internal static class ButtonChoice
     public static bool GoesOnAnywhere(RectTransform target) => ButtonOf(target) is null && FillsWindow(target);
 
     /// <summary>
-    /// What the story points at, or else the main button. It isn't sure where several could be meant, or where it costs something.
+    /// What the story points at, or else the main button. It isn't sure where several could be meant, or where it is an offer.
     /// </summary>
     public static (RectTransform? Target, bool Sure) FindNext(List<RectTransform> targets)
     {
         var covered = ClickTargets.WorldIsCovered;
         var main = targets.FindAll(target => ButtonOf(target) is { PointedAt: true });
         // Only in a view does paying come last. In the street the nearest button counts.
-        if (main.Count == 0) main = targets.FindAll(target => MayGoOn(KeyOf(target)) && (!covered || KeyOf(target) is not ButtonKey.Pay));
-        if (main.Count == 0) main = targets.FindAll(target => KeyOf(target) is ButtonKey.Pay);
+        if (main.Count == 0) main = targets.FindAll(target => MayGoOn(KeyOf(target)) && (!covered || !Costs(KeyOf(target))));
+        if (main.Count == 0) main = targets.FindAll(target => Costs(KeyOf(target)));
         // In the street it is the one nearest to the player.
         if (main.Count > 1 && !covered) main = [main.MinBy(target => Vector2.Distance(target.GetScreenRect().Center, Window.Size / 2))!];
         if (main.Count > 0) return (FindFirst(main), main.Count == 1 && KeyOf(main[0]) is not ButtonKey.Pay);
@@ -85,7 +85,9 @@ internal static class ButtonChoice
         }
     }
 
-    private static bool MayGoOn(ButtonKey key) => key is ButtonKey.Continue or ButtonKey.Pay or ButtonKey.Decline;
+    private static bool MayGoOn(ButtonKey key) => key is ButtonKey.Continue or ButtonKey.Decline || Costs(key);
+
+    private static bool Costs(ButtonKey key) => key is ButtonKey.Pay or ButtonKey.Spend;
 
     private static Button? ButtonOf(RectTransform target) => target.Get<Button>();
 }

@@ -9,13 +9,13 @@ public enum ButtonKey
     /// <summary>Space and Enter: the button that goes on.</summary>
     Continue = 1,
 
-    /// <summary>Space and Enter select it first and press it then, because it takes money, fuel or material.</summary>
+    /// <summary>Space and Enter select it first and press it then, because it is an offer, or takes what is rare.</summary>
     Pay = 2,
 
     /// <summary>Escape: it closes its view or leads back.</summary>
     Back = 3,
 
-    /// <summary>Escape, while nothing can be closed.</summary>
+    /// <summary>Escape, while nothing can be closed: it pauses, or leads back from the map.</summary>
     Pause = 4,
 
     /// <summary>Space, Enter and Escape: it declines a loss.</summary>
@@ -23,4 +23,7 @@ public enum ButtonKey
 
     /// <summary>Space and Enter, while there is nothing else to press: it shows where the story goes on.</summary>
     Guide = 6,
+
+    /// <summary>Space and Enter, but not in a hurry, because it takes money, fuel or material for what the player has opened himself.</summary>
+    Spend = 7,
 }

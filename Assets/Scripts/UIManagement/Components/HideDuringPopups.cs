@@ -3,7 +3,7 @@ using Tarnwick.UIManagement.Popups;
 
 namespace Tarnwick.UIManagement.Components;
 
-/// <summary>The game canvas is drawn over every popup. This hides one of its panels while the active screen has a popup open.</summary>
+/// <summary>Hides what would be drawn over popups, such as a panel of the game canvas, while the active screen has one open.</summary>
 public sealed class HideDuringPopups : CanvasComponent
 {
     private ScreenManager _screenManager = null!;

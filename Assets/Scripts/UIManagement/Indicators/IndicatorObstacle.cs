@@ -25,11 +25,11 @@ public sealed class IndicatorObstacles
     private readonly List<RectTransform> _shown = [];
     private readonly List<ScreenSpaceIndicator> _indicators = [];
 
-    /// <summary>Whether another indicator that matters more already points from about this place.</summary>
+    /// <summary>Whether another indicator that matters more already points from about this place, or another target of the kind is seen there.</summary>
     internal bool IsTaken(ScreenSpaceIndicator own)
     {
         foreach (var other in _indicators)
-            if (other != own && other.Shown && own.YieldsTo(other) && other.Touches(own)) return true;
+            if (other != own && (other.Shown ? own.YieldsTo(other) : other.InSight && other.LooksLike(own)) && other.Touches(own)) return true;
         return false;
     }
 

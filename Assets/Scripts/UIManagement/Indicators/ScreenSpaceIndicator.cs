@@ -19,6 +19,12 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
     private const float SHOW_DURATION = 0.16f;
     private const float HIDE_DURATION = 0.08f;
     private const float DodgeSpeed = 14;
+
+    /// <summary>In canvas units: the arrow over a target is about this large.</summary>
+    private const float TargetRoom = 90;
+
+    /// <summary>In canvas units, from its middle to the foot of the target.</summary>
+    private const float TargetDistance = 190;
     private const float TurnSpeed = 12;
 
     /// <summary>In degrees. Its direction changes by more than this in one frame when the player has turned a corner.</summary>
@@ -58,6 +64,9 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
 
     public bool Shown { get; private set; }
 
+    /// <summary>The target is in view, and neither a button nor a counter lies over it.</summary>
+    public bool InSight { get; private set; }
+
     /// <summary>Setting it starts the indicator.</summary>
     public ScreenSpaceIndicatorSettings Settings
     {
@@ -82,6 +91,8 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
 
     public void Return(Action onHide) => Transform.ScaleTo(0, HIDE_DURATION).Ease(Ease.InBack).Unscaled().OnComplete(onHide);
 
+    internal bool LooksLike(ScreenSpaceIndicator other) => Settings.Sprite == other.Settings.Sprite && Settings.Title == other.Settings.Title;
+
     /// <summary>Whether it hides where the other one already points.</summary>
     internal bool YieldsTo(ScreenSpaceIndicator other) =>
         LooksLike(other) || Settings.GivesWay == other.Settings.GivesWay ? other.IsNearerThan(this) : Settings.GivesWay;
@@ -105,19 +116,19 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
     {
         if (!Settings.Target.IsAlive())
         {
+            InSight = false;
             SetShown(false);
             return;
         }
         var point = Project(Settings.Target.Position);
-        var (min, max) = Bounds();
-        // Behind a button the target can't be seen either.
-        var inside = point.X > min.X && point.X < max.X && point.Y > min.Y && point.Y < max.Y && _obstacles.FindInset(point, 0) == 0;
+        var (min, max) = Bounds(RectTransform.Size / 2);
+        var inside = InSight = IsInSight(point);
         _distance = Vector2.Distance(point, Window.Size / 2);
         if (Settings.InsideBoundsBehaviour is InsideBoundsBehaviour.Hide && FindHeading(point) is { } heading)
             (point, inside) = (Edge(heading, min, max), inside && !_way.LeadsAround);
         point = Vector2.Clamp(point, min, max);
         // It dodges towards the middle of the window, which leaves the direction of its arrow right.
-        var inset = inside ? 0 : _obstacles.FindInset(point, clearance);
+        var inset = inside ? 0 : KeepOffTarget(point, _obstacles.FindInset(point, clearance));
         _place = Vector2.Lerp(point, Window.Size / 2, inset);
         SetShown(inside ? Settings.InsideBoundsBehaviour is InsideBoundsBehaviour.Snap : inset < MaxInset && !_obstacles.IsTaken(this));
         if (!Shown) return;
@@ -127,8 +138,6 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
         Transform.LocalEuler = new Vector3(0, 0, inside ? 0 : GetAngle(point) + ARROW_SPRITE_ROTATION);
         iconTransform.Rotation = Quaternion.Identity;
     }
-
-    private bool LooksLike(ScreenSpaceIndicator other) => Settings.Sprite == other.Settings.Sprite && Settings.Title == other.Settings.Title;
 
     /// <summary>A hidden one must be clearly nearer to take the place, so that two with the same way don't take turns while the player walks.</summary>
     private bool IsNearerThan(ScreenSpaceIndicator other) => _distance < other._distance * (other.Shown ? 1 : 1.1f);
@@ -178,12 +187,28 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
         return centre + way * Window.Size.Length();
     }
 
-    /// <summary>The bounds are in pixels and follow the window. They always leave room for the indicator itself.</summary>
-    private (Vector2 Min, Vector2 Max) Bounds()
+    /// <summary>It must not hide what it points to, which can show below a counter or in part at the window's edge.</summary>
+    private float KeepOffTarget(Vector2 point, float inset)
     {
-        var (ratio, own) = (_uiManager.ScreenToDisplayRatio, RectTransform.Size / 2);
-        var min = Vector2.Max(new Vector2(Settings.LeftPadding, Settings.BottomPadding), own) / ratio;
-        var max = Window.Size - Vector2.Max(new Vector2(Settings.RightPadding, Settings.TopPadding), own) / ratio;
+        var target = Project((Settings.Goal.IsAlive() ? Settings.Goal : Settings.Target!).Position);
+        while (inset < MaxInset && Vector2.Distance(Vector2.Lerp(point, Window.Size / 2, inset), target) * _uiManager.ScreenToDisplayRatio.Y < TargetDistance)
+            inset += 0.02f;
+        return inset;
+    }
+
+    /// <summary>Next to a button the target can't be seen either. At the window's edge it can, and the indicator would only cover it.</summary>
+    private bool IsInSight(Vector2 point)
+    {
+        var (min, max) = Bounds(default);
+        return point.X > min.X && point.X < max.X && point.Y > min.Y && point.Y < max.Y && _obstacles.FindInset(point, TargetRoom) == 0;
+    }
+
+    /// <summary>The bounds are in pixels and follow the window. They leave at least this room, in canvas units, at each edge.</summary>
+    private (Vector2 Min, Vector2 Max) Bounds(Vector2 room)
+    {
+        var ratio = _uiManager.ScreenToDisplayRatio;
+        var min = Vector2.Max(new Vector2(Settings.LeftPadding, Settings.BottomPadding), room) / ratio;
+        var max = Window.Size - Vector2.Max(new Vector2(Settings.RightPadding, Settings.TopPadding), room) / ratio;
         return (min, Vector2.Max(min, max));
     }
 

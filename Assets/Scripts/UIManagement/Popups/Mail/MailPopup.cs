@@ -51,7 +51,7 @@ public sealed class MailPopup : UIPopup
 
     public static ConfirmationPopupOpenRequest DeleteQuestion(string question, Action onConfirm) => new(
         "confirmation", question.Color(ConfirmationPopupOpenRequest.WARNING_COLOR_CODE) + "<br>This action cannot be undone.",
-        ConfirmButtonAction: onConfirm, ShowCancelButton: true, ShowConfirmButton: true);
+        ConfirmButtonAction: onConfirm, ShowCancelButton: true, ShowConfirmButton: true, ConfirmsLoss: true);
 
     public void Construct(MailPopupContext context, MailService mail, ConfirmationPopup confirmation, InfoPopupFactory infoPopups, ScreenManager screens) =>
         (_context, _mail, _confirmation, _infoPopups, _screens) = (context, mail, confirmation, infoPopups, screens);

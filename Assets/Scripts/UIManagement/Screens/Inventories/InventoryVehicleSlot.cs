@@ -18,6 +18,7 @@ public sealed class InventoryVehicleSlot : CanvasComponent
     [Authored(Required = true)] private LoadableImage vehicleIcon = null!;
     [Authored(Required = true)] private Label powerLabel = null!;
     [Authored(Required = true)] private Label levelLabel = null!;
+    [Authored(Required = true)] private SceneObject padlock = null!;
 
     public void Construct(ScreenManager screenManager, InfoPopupFactory infoPopups) => (_screenManager, _infoPopups) = (screenManager, infoPopups);
 
@@ -30,12 +31,13 @@ public sealed class InventoryVehicleSlot : CanvasComponent
         vehicleIcon.SetSprite(entity.Sprite);
         powerLabel.Text = $"{"Icon_14".ToSpriteTag()} {entity.Power.ToSuffixed()}";
         levelLabel.Text = $"{entity.Name} LVL {entity.Level}";
+        padlock.SetActive(entity.Broken);
     }
 
     [Callable]
     public void OnClick()
     {
         if (_vehicle!.Upgradable) CarUpgradeScreen.TryOpen(_screenManager, _vehicle);
-        else _infoPopups.CreateAbove(RectTransform, LockedNotice.Until(_vehicle.LockedUntil));
+        else _infoPopups.CreateAbove(levelLabel.RectTransform, LockedNotice.Until(_vehicle.LockedUntil));
     }
 }

@@ -14,6 +14,7 @@ public sealed class FooterToggleButtonSettings
     public Sprite? LockedIcon { get; set; }
 
     public ButtonType Background { get; set; }
+    public ButtonKey Key { get; set; }
     public ButtonType LockedBackground { get; set; } = ButtonType.Disabled;
 }
 
@@ -65,6 +66,7 @@ public sealed class FooterToggleButton : CanvasComponent
         var look = Toggled ? toggleOnSettings : toggleOffSettings;
         icon.Sprite = Locked ? look.LockedIcon ?? look.Icon : look.Icon;
         badge.SetActive(!Toggled);
+        button.Key = look.Key;
         button.SetType(Locked ? look.LockedBackground : look.Background);
         FooterLook.Show(titleLabel, look.Title, icon, Locked);
     }
