@@ -103,7 +103,7 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
     /// </summary>
     internal bool Touches(ScreenSpaceIndicator other)
     {
-        if (LooksLike(other) && _way.Corner is not null && other._way.Corner is not null) return true;
+        if (LooksLike(other) && _way.Next is not null && other._way.Next is not null) return true;
         var room = LooksLike(other) || Settings.GivesWay != other.Settings.GivesWay ? 1.5f : 0.9f;
         return Vector2.Distance(_place, other._place) * _uiManager.ScreenToDisplayRatio.Y < RectTransform.Size.Y * (other.Shown ? room : room + 0.2f);
     }
@@ -150,7 +150,7 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
         // During a showcase the camera is elsewhere.
         if (feet != Vector2.Clamp(feet, default, Window.Size)) return null;
         _way.Follow(player, (Settings.Goal.IsAlive() ? Settings.Goal : Settings.Target!).Position);
-        if (_way.Corner is { } corner) return Project(player + Vector3.Normalize(corner - player)) - feet;
+        if (_way.Next is { } next) return Project(player + Vector3.Normalize(next - player)) - feet;
         return _way.LeadsAround ? target - feet : null;
     }
 
