@@ -10,7 +10,8 @@ public sealed class Chapter : Entry
     public override void Show()
     {
         Start((int)Number(0, 1));
-        Visit(new Vector2(Number(1, 20), Number(2, -5.6f)), Number(3, 0));
+        var x = Number(1, float.NaN);
+        if (!float.IsNaN(x)) Visit(new Vector2(x, Number(2, 0)), Number(3, 0));
     }
 
     public static void Start(int number)

@@ -4,6 +4,7 @@ using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Objectives.UI;
 using Tarnwick.UIManagement.Motions;
+using Tarnwick.Workshops;
 
 namespace Tarnwick.Objectives;
 
@@ -19,6 +20,7 @@ public sealed class ObjectiveSupplies : Component
     private ObjectiveTrackerManager _trackers = null!;
     private SupplyFinder _supplies = null!;
     private Inventory _inventory = null!;
+    private WorkshopService _workshops = null!;
     private ItemRepository _items = null!;
     private ObjectivePanelUI _panel = null!;
     private Objective _marker = null!;
@@ -26,15 +28,17 @@ public sealed class ObjectiveSupplies : Component
     private Tween? _soon;
 
     public void Construct(
-        ObjectiveTrackerManager trackers, SupplyFinder supplies, Inventory inventory, ItemRepository items, ObjectivePanelUI panel) =>
-        (_trackers, _supplies, _inventory, _items, _panel) = (trackers, supplies, inventory, items, panel);
+        ObjectiveTrackerManager trackers, SupplyFinder supplies, Inventory inventory, WorkshopService workshops, ItemRepository items,
+        ObjectivePanelUI panel) =>
+        (_trackers, _supplies, _inventory, _workshops, _items, _panel) = (trackers, supplies, inventory, workshops, items, panel);
 
     protected override void Starting()
     {
         _marker = Get<Objective>()!;
-        var (whileAlive, held) = (new Subscriptions(this), _inventory.Entity);
+        var (whileAlive, held, workshop) = (new Subscriptions(this), _inventory.Entity, _workshops.Get());
         whileAlive.Add(() => held.OnAdded += OnInventoryChanged, () => held.OnAdded -= OnInventoryChanged);
         whileAlive.Add(() => held.OnUpdated += OnInventoryChanged, () => held.OnUpdated -= OnInventoryChanged);
+        whileAlive.Add(() => workshop.OnRecipesUpdated += RefreshSoon, () => workshop.OnRecipesUpdated -= RefreshSoon);
         whileAlive.Add(() => _trackers.OnStarted += OnTrackingStarted, () => _trackers.OnStarted -= OnTrackingStarted);
         whileAlive.Add(() => _trackers.OnStopped += OnTrackingStopped, () => _trackers.OnStopped -= OnTrackingStopped);
         whileAlive.Add(() => _panel.OnClicked += OnPanelClicked, () => _panel.OnClicked -= OnPanelClicked);

@@ -14,12 +14,8 @@ public sealed class BusinessObjectiveTracker(ObjectiveReporting reporting) : Obj
 
     public override bool Completed => Business?.Level >= Objective.MaxProgress;
 
-    public override IReadOnlyList<ItemContainer> Needs => Business switch
-    {
-        null or { UpgradeTimer: not null } => [],
-        { Level: > 0, UpgradeAvailable: false, NextComponent: { } component } => component.UpgradeCost,
-        _ => Business.NextUpgrade?.Cost ?? [],
-    };
+    public override IReadOnlyList<ItemContainer> Needs => Business is { UpgradeTimer: null, NextUpgrade: { } upgrade }
+        ? [.. upgrade.Cost, .. Business.NextComponent?.UpgradeCost ?? []] : [];
 
     protected override void FindTarget(TrackedObjective objective)
     {

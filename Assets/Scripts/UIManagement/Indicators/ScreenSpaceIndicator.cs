@@ -99,9 +99,11 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
 
     /// <summary>
     /// A hidden one needs more room to return, so that it doesn't flicker while the camera moves. Two goals of a kind each may stand side by side.
+    /// Of several alike around the corner, the nearest is enough: there can be two ways to the same street.
     /// </summary>
     internal bool Touches(ScreenSpaceIndicator other)
     {
+        if (LooksLike(other) && _way.Next is not null && other._way.Next is not null) return true;
         var room = LooksLike(other) || Settings.GivesWay != other.Settings.GivesWay ? 1.5f : 0.9f;
         return Vector2.Distance(_place, other._place) * _uiManager.ScreenToDisplayRatio.Y < RectTransform.Size.Y * (other.Shown ? room : room + 0.2f);
     }
@@ -122,7 +124,7 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
         var (min, max) = Bounds(RectTransform.Size / 2);
         var inside = InSight = IsInSight(point);
         _distance = Vector2.Distance(point, Window.Size / 2);
-        if (Settings.InsideBoundsBehaviour is InsideBoundsBehaviour.Hide && FindHeading(point) is { } heading)
+        if (Settings.InsideBoundsBehaviour is InsideBoundsBehaviour.Hide && FindHeading() is { } heading)
             (point, inside) = (Edge(heading, min, max), inside && !_way.LeadsAround);
         point = Vector2.Clamp(point, min, max);
         // It dodges towards the middle of the window, which leaves the direction of its arrow right.
@@ -140,16 +142,17 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
     /// <summary>A hidden one must be clearly nearer to take the place, so that two with the same way don't take turns while the player walks.</summary>
     private bool IsNearerThan(ScreenSpaceIndicator other) => _distance < other._distance * (other.Shown ? 1 : 1.1f);
 
-    /// <summary>The way on which the player has to set out, as he sees it. It is null if he can walk straight up to the target.</summary>
-    private Vector2? FindHeading(Vector2 target)
+    /// <summary>The direction in which the player has to set out, as he sees it. It is null while he is out of view, as during a showcase.</summary>
+    private Vector2? FindHeading()
     {
         if (_playerSpawner is not { Spawned: true, Player.Pawn.Transform.Position: var player }) return null;
         var feet = Project(player);
-        // During a showcase the camera is elsewhere.
         if (feet != Vector2.Clamp(feet, default, Window.Size)) return null;
-        _way.Follow(player, (Settings.Goal.IsAlive() ? Settings.Goal : Settings.Target!).Position);
-        if (_way.Corner is { } corner) return Project(player + Vector3.Normalize(corner - player)) - feet;
-        return _way.LeadsAround ? target - feet : null;
+        var goal = (Settings.Goal.IsAlive() ? Settings.Goal : Settings.Target!).Position;
+        _way.Follow(player, goal);
+        var way = ((_way.Next ?? goal) - player) with { Y = 0 };
+        // The first metre tells the direction, and it is never behind the camera.
+        return way.LengthSquared() < 0.01f ? null : Project(player + Vector3.Normalize(way)) - feet;
     }
 
     /// <summary>Where a line from the window's middle leaves the bounds.</summary>

@@ -9,11 +9,14 @@ public sealed class Way(WayFinder finder)
 {
     private const float Steps = 1.5f;
 
+    /// <summary>Somebody who walks about this far is still at the same place.</summary>
+    private const float Stroll = 10;
+
     /// <summary>Smaller bends, such as those around a lamp, don't matter. This near, a corner counts as reached.</summary>
     private const float Bend = 1.5f;
 
     /// <summary>Another way must be this much shorter to be worth a change of mind.</summary>
-    private const float Gain = 4;
+    private const float Gain = 1.5f;
 
     /// <summary>A walk that is this much longer than a straight line leads around something large.</summary>
     private const float Detour = 12;
@@ -24,24 +27,27 @@ public sealed class Way(WayFinder finder)
     private Vector3 _from;
     private Vector3 _goal;
     private int _version = -1;
+    private Vector3? _corner;
 
     /// <summary>What is left to walk from the corner.</summary>
     private float _rest;
 
-    /// <summary>The next corner that matters, or the stop of a ferry or bus. It is null where one can walk straight up to the place.</summary>
-    public Vector3? Corner { get; private set; }
+    /// <summary>
+    /// What he heads for: the next corner that matters, or the stop of a ferry or bus. It is null where he can walk straight up to the place.
+    /// </summary>
+    public Vector3? Next { get; private set; }
 
     /// <summary>Whether water or a wall lies between, so that it doesn't help to see the place.</summary>
     public bool LeadsAround { get; private set; }
 
     public void Follow(Vector3 from, Vector3 goal)
     {
-        var known = _version == Navigation.Version && IsNear(goal, _goal, Steps);
-        if (known && IsNear(from, _from, Steps)) return;
+        var turning = Next is { } next && IsNear(next, from, Bend);
+        if (!turning && _version == Navigation.Version && IsNear(from, _from, Steps) && IsNear(goal, _goal, Steps)) return;
+        if (!IsNear(goal, _goal, Stroll)) _corner = null;
         (_from, _goal, _version) = (from, goal, Navigation.Version);
-        if (!known) Corner = null;
         if (finder.Find(from, goal, Walk)) Choose(Walk.Corners);
-        else (Corner, LeadsAround) = (null, false);
+        else (Next, _corner, LeadsAround) = (null, null, false);
     }
 
     private static bool IsNear(Vector3 a, Vector3 b, float distance) => Vector3.DistanceSquared(a, b) < distance * distance;
@@ -51,14 +57,32 @@ public sealed class Way(WayFinder finder)
         var (turn, length) = (NextTurn(walk), Length(walk, 0));
         var arrives = IsNear(walk[^1], _goal, WayFinder.Reach + 1);
         LeadsAround = !arrives || length > Vector3.Distance(_from, _goal) + Detour;
-        if (arrives && turn == walk.Count - 1) Corner = null;
-        else if (!StaysWith(length)) (Corner, _rest) = (IsNear(walk[turn], _from, Bend) ? null : walk[turn], Length(walk, turn));
+        if (arrives && turn == walk.Count - 1)
+        {
+            (Next, _corner) = (null, null);
+        }
+        else if (StaysWith(walk, length))
+        {
+            Next = ToCorner.Corners[NextTurn(ToCorner.Corners)];
+        }
+        else
+        {
+            (_corner, _rest) = (walk[turn], Length(walk, turn));
+            Next = IsNear(walk[turn], _from, Bend) ? null : _corner;
+        }
     }
 
     /// <summary>Two ways of about the same length would take turns while he walks towards what stands between them.</summary>
-    private bool StaysWith(float length) =>
-        Corner is { } corner && !IsNear(corner, _from, Bend) && Vector3.Distance(corner, _from) + _rest < length + Gain
-        && WayFinder.Walk(_from, corner, ToCorner) && NextTurn(ToCorner.Corners) == ToCorner.Corners.Count - 1;
+    private bool StaysWith(IReadOnlyList<Vector3> walk, float length) =>
+        _corner is { } corner && !IsNear(corner, _from, Bend) && !Passes(walk, corner)
+        && WayFinder.Walk(_from, corner, ToCorner) && Length(ToCorner.Corners, 0) + _rest < length + Gain;
+
+    private static bool Passes(IReadOnlyList<Vector3> walk, Vector3 corner)
+    {
+        for (var i = 0; i < walk.Count; i++)
+            if (IsNear(walk[i], corner, Bend)) return true;
+        return false;
+    }
 
     private static int NextTurn(IReadOnlyList<Vector3> walk)
     {

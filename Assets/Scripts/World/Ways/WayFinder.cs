@@ -27,10 +27,10 @@ public sealed class WayFinder(WorldObjectTracker levelObjects)
         return false;
     }
 
-    /// <summary>Returns false if one can't walk all the way.</summary>
+    /// <summary>Returns false if one can't walk up to the goal. What bars a street, such as a wreck, can be reached from one side only.</summary>
     public static bool Walk(Vector3 from, Vector3 goal, NavigationPath path) =>
-        Navigation.Sample(from, Reach, out from) && Navigation.Sample(goal, Reach, out goal)
-        && Navigation.CalculatePath(from, goal, path) && path.Status == PathStatus.Complete;
+        Navigation.Sample(from, Reach, out from) && Navigation.Sample(goal, Reach, out var end) && Navigation.CalculatePath(from, end, path)
+        && (path.Status == PathStatus.Complete || Vector3.Distance(path.Corners[^1], goal) < Reach);
 
     /// <summary>The navigation mesh doesn't know yet that a barrier or a boulder no longer blocks the way.</summary>
     private void MapBrokenNodes()
