@@ -3,17 +3,24 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Engine;
+using Tarnwick.UIManagement.Screens;
 
 namespace Tarnwick.UIManagement.Buttons;
 
 /// <summary>Chooses among everything that can be pressed now. The targets are in the order in which they are drawn.</summary>
 internal static class ButtonChoice
 {
+    /// <summary>How much longer a way to another row counts than one aside, so that the arrow keys skip no row.</summary>
+    private const float RowsFirst = 2.5f;
+
     public static ButtonKey KeyOf(RectTransform target) => ButtonOf(target)?.Key ?? ButtonKey.None;
 
     /// <summary>Such as a popup that closes wherever it is tapped.</summary>
     public static bool FillsWindow(RectTransform target) => target.GetScreenRect() is { Width: var width, Height: var height }
         && width > Window.Width * 0.95f && height > Window.Height * 0.95f;
+
+    /// <summary>From the drone or on the map, where nobody walks.</summary>
+    public static bool LooksFromAbove(List<RectTransform> targets) => targets.Exists(target => target.Object.GetInParents<OverviewScreen>() is not null);
 
     /// <summary>Around the button and all that stands over its edge, such as a tag or a badge.</summary>
     public static Rect FindOutline(RectTransform target) =>
@@ -72,19 +79,24 @@ internal static class ButtonChoice
     }
 
     /// <summary>
-    /// The one that an arrow key means, or null if there is none on that side. To the sides it is the next in the same row. Up and down it
-    /// is the one that lies nearest in the next row, wherever that is.
+    /// The one that an arrow key means, or null if there is none on that side. To the sides it is the next in the same row, and up and down
+    /// the nearest outside it.
     /// </summary>
     public static RectTransform? FindTowards(List<RectTransform> targets, RectTransform from, Vector2 way)
     {
         var here = from.GetScreenRect();
-        var ahead = targets.Select(target => (Target: target, Place: target.GetScreenRect()))
-            .Where(next => Vector2.Dot(next.Place.Center - here.Center, way) > 1 && ShareRow(here, next.Place) == (way.X != 0)).ToList();
-        if (ahead.Exists(next => KeyOf(next.Target) is not ButtonKey.Explain)) ahead.RemoveAll(next => KeyOf(next.Target) is ButtonKey.Explain);
-        if (ahead.Count == 0) return null;
-        var nearest = ahead.MinBy(next => Vector2.Dot(next.Place.Center - here.Center, way) - Vector2.Dot(next.Place.Size, Vector2.Abs(way)) / 2);
-        if (way.X != 0) return nearest.Target;
-        return ahead.Where(next => ShareRow(nearest.Place, next.Place)).MinBy(next => MathF.Abs(next.Place.Center.X - here.Center.X)).Target;
+        var ahead = targets.FindAll(target => target.GetScreenRect() is var place && Vector2.Dot(place.Center - here.Center, way) > 1
+            && ShareRow(here, place) == (way.X != 0));
+        if (ahead.Exists(target => KeyOf(target) is not ButtonKey.Explain)) ahead.RemoveAll(target => KeyOf(target) is ButtonKey.Explain);
+        return ahead.MinBy(Effort);
+
+        float Effort(RectTransform target)
+        {
+            var place = target.GetScreenRect();
+            var offset = Vector2.Abs(place.Center - here.Center);
+            var gap = Vector2.Max(offset - (here.Size + place.Size) / 2, Vector2.Zero);
+            return way.X != 0 ? gap.X : new Vector2(offset.X, RowsFirst * gap.Y).Length();
+        }
     }
 
     /// <summary>Whether the middle of one lies at the height of the other.</summary>

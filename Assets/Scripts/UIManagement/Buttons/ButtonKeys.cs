@@ -145,12 +145,13 @@ public sealed class ButtonKeys : CanvasComponent
     }
 
     /// <summary>
-    /// While the world can be reached, these keys walk, and whoever walks on has chosen nothing. A talk often begins under way: the steps
+    /// While the street can be reached, these keys walk, and whoever walks on has chosen nothing. A talk often begins under way: the steps
     /// that are still to come must not select its only button, the one that skips it.
     /// </summary>
     private void SelectTowards(Vector2 way)
     {
-        if (!ClickTargets.WorldIsCovered)
+        ClickTargets.Find(_targets);
+        if (!ClickTargets.WorldIsCovered && !ButtonChoice.LooksFromAbove(_targets))
         {
             _selected = null;
             return;
@@ -160,7 +161,6 @@ public sealed class ButtonKeys : CanvasComponent
             slider.Step((int)way.X);
             return;
         }
-        ClickTargets.Find(_targets);
         if (_selected is null && _targets.Exists(ButtonChoice.GoesOnAnywhere)) return;
         _targets.RemoveAll(ButtonChoice.FillsWindow);
         if (_selected is null || !_targets.Contains(_selected)) Select(ButtonChoice.FindFirst(_targets));
