@@ -6,25 +6,35 @@ namespace Engine;
 /// <summary>The position of the content in the viewport, and its limits.</summary>
 public partial class ScrollView
 {
+    private const float RevealSeconds = 0.15f;
+    private const float NeighbourShown = 0.8f;
+
+    private Tween? _reveal;
+
     /// <summary>The content's rectangle in the view's own space, at least as large as the view.</summary>
     private Rect ContentBounds
     {
         get
         {
             if (Content is null) return default;
-            var view = View;
-            Rect bounds;
-            if (Content.Parent == view) bounds = Content.Rect.Transform(Content.ToParent);
-            else
-            {
-                Span<Vector3> corners = stackalloc Vector3[4];
-                Content.GetCorners(corners);
-                Vector3 a = view.ToLocalPoint(corners[0]), b = view.ToLocalPoint(corners[2]);
-                bounds = Rect.Between(new Vector2(MathF.Min(a.X, b.X), MathF.Min(a.Y, b.Y)), new Vector2(MathF.Max(a.X, b.X), MathF.Max(a.Y, b.Y)));
-            }
-            var missing = Vector2.Max(view.Size - bounds.Size, Vector2.Zero);
+            var bounds = Content.Parent == View ? Content.Rect.Transform(Content.ToParent) : PlaceInView(Content);
+            var missing = Vector2.Max(View.Size - bounds.Size, Vector2.Zero);
             return new Rect(bounds.Min - missing * Content.Pivot, bounds.Size + missing);
         }
+    }
+
+    /// <summary>Scrolls until an item of the content shows, and most of the next one on each side, so that the player sees how it goes on.</summary>
+    public void Reveal(RectTransform item)
+    {
+        if (Content is null || IsDragging) return;
+        var (view, place) = (View.Rect, PlaceInView(item));
+        var margin = Vector2.Clamp(place.Size * NeighbourShown, Vector2.Zero, Vector2.Max(view.Size - place.Size, Vector2.Zero) / 2);
+        var move = Vector2.Max(view.Min - place.Min + margin, Vector2.Zero) + Vector2.Min(view.Max - place.Max - margin, Vector2.Zero);
+        var start = Content.AnchoredPosition;
+        var end = start + move + Overshoot(move);
+        _velocity = Vector2.Zero;
+        _reveal?.Kill();
+        _reveal = Tweens.Run(0, 1, RevealSeconds, part => MoveContent(Vector2.Lerp(start, end, part))).Ease(Ease.OutQuad).For(this).Unscaled();
     }
 
     /// <summary>How far the content would have to move back after a movement, so that no gap shows at the edge.</summary>
@@ -35,6 +45,14 @@ public partial class ScrollView
         return new Vector2(
             Horizontal ? Gap(view.X, view.Max.X, content.X + move.X, content.Max.X + move.X, false) : 0,
             Vertical ? Gap(view.Y, view.Max.Y, content.Y + move.Y, content.Max.Y + move.Y, true) : 0);
+    }
+
+    private Rect PlaceInView(RectTransform item)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        item.GetCorners(corners);
+        Vector3 a = View.ToLocalPoint(corners[0]), b = View.ToLocalPoint(corners[2]);
+        return Rect.Between(new Vector2(MathF.Min(a.X, b.X), MathF.Min(a.Y, b.Y)), new Vector2(MathF.Max(a.X, b.X), MathF.Max(a.Y, b.Y)));
     }
 
     /// <summary>Content that is smaller than the view is aligned to the left or to the top.</summary>

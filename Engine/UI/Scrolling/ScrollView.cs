@@ -97,7 +97,9 @@ public partial class ScrollView : CanvasComponent, IPotentialDrag, IBeginDrag, I
 
     public virtual void OnPotentialDrag(PointerEvent pointer)
     {
-        if (pointer.IsPrimary) _velocity = Vector2.Zero;
+        if (!pointer.IsPrimary) return;
+        _velocity = Vector2.Zero;
+        _reveal?.Kill();
     }
 
     public virtual void OnBeginDrag(PointerEvent pointer)

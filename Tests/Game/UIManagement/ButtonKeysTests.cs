@@ -74,6 +74,8 @@ public sealed class ButtonKeysTests : GameTest
         Assert.Equal((null, true), (Find<ButtonKeys>().Selected, Screen is GameplayScreen));
 
         OpenScreen<SettingsScreen>();
+        PressKey(Key.Tab);
+        Assert.NotEqual("Leave", Find<ButtonKeys>().Selected?.Name);
         var slider = Find<Slider>("Sound/Slider");
         while (Find<ButtonKeys>().Selected != slider.RectTransform) PressKey(Key.Tab);
         PressKey(Key.LeftArrow);
@@ -181,6 +183,59 @@ public sealed class ButtonKeysTests : GameTest
         Seconds(2);
         PressKey(Key.Tab);
         Assert.Equal("Manage", Find<ButtonKeys>().Selected?.Name);
+    }
+
+    /// <summary>A button that has nothing left to do isn't pressed again.</summary>
+    [Fact]
+    public void SpaceTakesTheMoneyOpensTheBusinessAndUpgradesIt()
+    {
+        Play("everything open; business bus-bakery 1 parts=2 bc-safe=1 idle=3000");
+        Teleport(new Vector3(22.5f, 0, 9));
+        Seconds(1);
+        var bakery = FindAll<Business>().Find(business => business.Name == "Bakery")!.Entity;
+        PressKey(Key.Space);
+        RunUntil(() => !bakery.Safe.Full);
+        Seconds(1);
+        PressKey(Key.Space);
+        RunUntil(() => FindAll<BusinessComponentsPopup>() is [{ Toggling: false }]);
+        PressKey(Key.Tab);
+        Assert.Equal("UpgradeComponent", Find<ButtonKeys>().Selected?.Name);
+        PressKey(Key.Space);
+        WaitFor("UpgradeBusiness");
+        Seconds(1);
+        PressKey(Key.Space);
+        RunUntil(() => FindAll<BusinessUpgradePopup>().Count > 0);
+    }
+
+    [Fact]
+    public void ArrowsGoFromRowToRowAndScroll()
+    {
+        Play("everything open; letter otto-hello 20");
+        OpenScreen<ShopScreen>();
+        while (Find<ButtonKeys>().Selected?.Name != "Offers") PressKey(Key.Tab);
+        foreach (var (key, name) in ((Key, string)[])
+        [
+            (Key.UpArrow, "BuyAll"), (Key.UpArrow, "Buy"), (Key.LeftArrow, "Buy"), (Key.UpArrow, "DailyChest"), (Key.RightArrow, "DailyChest"),
+            (Key.UpArrow, "cur-goldcoin"), (Key.DownArrow, "DailyChest"),
+        ])
+        {
+            PressKey(key);
+            Assert.Equal(name, Find<ButtonKeys>().Selected?.Name);
+        }
+
+        OpenScreen<SettingsScreen>();
+        Press("MailTab");
+        Seconds(1);
+        PressKey(Key.Tab);
+        PressKey(Key.UpArrow);
+        Seconds(0.3f);
+        for (var letters = 0; Find<ButtonKeys>().Selected?.Name == "Letter"; letters++)
+        {
+            Assert.True(letters < 30, "the list ends");
+            PressKey(Key.DownArrow);
+            Seconds(0.3f);
+        }
+        Assert.Equal(0, Find<ScrollView>("Mailbox/Letters").VerticalPosition, 2);
     }
 
     [Fact]

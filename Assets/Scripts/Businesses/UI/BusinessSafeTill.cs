@@ -18,6 +18,9 @@ public sealed class BusinessSafeTill : Component
 {
     private const float PROGRESS_BAR_FILL_TIME = 1;
 
+    /// <summary>With less than this part of what the safe can hold, the keys that go on open the business instead.</summary>
+    private const float WorthTaking = 0.1f;
+
     private BusinessEntity _entity = null!;
     private BusinessService _service = null!;
     private UIFly _fly = null!;
@@ -61,6 +64,7 @@ public sealed class BusinessSafeTill : Component
         moneyIcon.Object.SetActive(online);
         noConnectionIcon.SetActive(!online);
         claimButton.SetType(online ? ButtonType.Positive : ButtonType.Disabled);
+        claimButton.Key = Safe.FilledCapacity < WorthTaking ? ButtonKey.None : ButtonKey.Continue;
         if (_highlighted != full) claimButton.SetAnimationType(full ? ButtonAnimationType.Highlight : ButtonAnimationType.Disabled);
         _highlighted = full;
         progressBar.SetColorPreset(online && !full ? ProgressBarColorPreset.Yellow : ProgressBarColorPreset.Red);

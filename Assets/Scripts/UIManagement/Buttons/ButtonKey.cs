@@ -26,4 +26,13 @@ public enum ButtonKey
 
     /// <summary>Space and Enter, but not in a hurry, because it takes money, fuel or material for what the player has opened himself.</summary>
     Spend = 7,
+
+    /// <summary>Space and Enter in the street, after everything that goes on: it opens the place where the player stands.</summary>
+    Visit = 8,
+
+    /// <summary>None, and the arrow keys prefer any other: it only explains itself.</summary>
+    Explain = 9,
+
+    /// <summary>None, and it is never selected first: it leaves or deletes something.</summary>
+    Lose = 10,
 }

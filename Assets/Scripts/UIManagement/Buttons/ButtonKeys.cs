@@ -29,6 +29,11 @@ public sealed class ButtonKeys : CanvasComponent
 
     private readonly List<RectTransform> _targets = [];
     private RectTransform? _selected;
+    private ButtonKey _meaning;
+
+    /// <summary>How much lower and larger than the selected button it is together with its tag and its badge, in pixels.</summary>
+    private Rect _overhang;
+
     private Vector2 _mouse;
     private Key? _held;
     private double _wentOn = double.NegativeInfinity;
@@ -48,8 +53,9 @@ public sealed class ButtonKeys : CanvasComponent
     protected override void Updating()
     {
         if (_held is { } held && !Input.IsHeld(held)) LetGo();
-        // One that comes back later is a new question, such as the SKIP of the next lesson.
-        if (!_selected.IsAlive() || !_selected.Object.ActiveInHierarchy) _selected = null;
+        // One that comes back later is a new question, such as the SKIP of the next lesson. So is one that has changed, such as an upgrade
+        // that has reached its end.
+        if (!_selected.IsAlive() || !_selected.Object.ActiveInHierarchy || ButtonChoice.KeyOf(_selected) != _meaning) _selected = null;
         if (Vector2.Distance(_mouse, Input.MousePosition) > MouseMoved) (_mouse, _selected) = (Input.MousePosition, null);
         if (_held is null && !Array.Exists(Modifiers, Input.IsHeld)) ReadKeys();
     }
@@ -60,9 +66,10 @@ public sealed class ButtonKeys : CanvasComponent
         var selected = Selected;
         ring.Object.SetActive(selected is not null);
         if (selected is null) return;
-        var (place, unit) = (selected.GetScreenRect(), Canvas!.ScaleFactor);
+        var (button, unit) = (selected.GetScreenRect(), Canvas!.ScaleFactor);
+        var place = new Rect(button.Min + _overhang.Min, button.Size + _overhang.Size).Grow(distance * unit).Intersect(new Rect(Vector2.Zero, Window.Size));
         ring.Position = new Vector3(place.Center, 0);
-        ring.SizeDelta = place.Size / unit + new Vector2(2 * distance);
+        ring.SizeDelta = place.Size / unit;
     }
 
     protected override void Disabling() => LetGo();
@@ -91,7 +98,13 @@ public sealed class ButtonKeys : CanvasComponent
         Pointers.Release();
     }
 
-    private void Select(RectTransform? target, bool proposed = false) => (_selected, _proposed) = (target, proposed);
+    private void Select(RectTransform? target, bool proposed = false)
+    {
+        (_selected, _proposed) = (target, proposed);
+        if (target is null) return;
+        var (button, whole) = (target.GetScreenRect(), ButtonChoice.FindOutline(target));
+        (_meaning, _overhang) = (ButtonChoice.KeyOf(target), new Rect(whole.Min - button.Min, whole.Size - button.Size));
+    }
 
     /// <summary>Presses what is selected, or else what comes next. Where that isn't sure, the first press only selects it.</summary>
     private void GoOn(Key key)
@@ -132,12 +145,13 @@ public sealed class ButtonKeys : CanvasComponent
     }
 
     /// <summary>
-    /// While the world can be reached, these keys walk, and whoever walks on has chosen nothing. A talk often begins under way: the steps
+    /// While the street can be reached, these keys walk, and whoever walks on has chosen nothing. A talk often begins under way: the steps
     /// that are still to come must not select its only button, the one that skips it.
     /// </summary>
     private void SelectTowards(Vector2 way)
     {
-        if (!ClickTargets.WorldIsCovered)
+        ClickTargets.Find(_targets);
+        if (!ClickTargets.WorldIsCovered && !ButtonChoice.LooksFromAbove(_targets))
         {
             _selected = null;
             return;
@@ -147,10 +161,11 @@ public sealed class ButtonKeys : CanvasComponent
             slider.Step((int)way.X);
             return;
         }
-        ClickTargets.Find(_targets);
         if (_selected is null && _targets.Exists(ButtonChoice.GoesOnAnywhere)) return;
         _targets.RemoveAll(ButtonChoice.FillsWindow);
         if (_selected is null || !_targets.Contains(_selected)) Select(ButtonChoice.FindFirst(_targets));
         else if (ButtonChoice.FindTowards(_targets, _selected, way) is { } next) Select(next);
+        for (var list = _selected?.Object.GetInParents<ScrollView>(); list is not null; list = list.Transform.Parent?.Object.GetInParents<ScrollView>())
+            list.Reveal(_selected!);
     }
 }

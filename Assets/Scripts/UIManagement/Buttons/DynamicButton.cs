@@ -23,9 +23,11 @@ public class DynamicButton : Button
 
     public ButtonType ButtonType => type;
 
-    /// <summary>Only a green one goes on. A green way back is the answer to a question about a loss.</summary>
+    /// <summary>Only a green one goes on, and a grey one takes nothing. A green way back is the answer to a question about a loss.</summary>
     public override ButtonKey Key => (base.Key, type) switch
     {
+        (ButtonKey.Continue, ButtonType.Destructive) => ButtonKey.Lose,
+        (ButtonKey.Spend, ButtonType.Disabled) => ButtonKey.None,
         (ButtonKey.Continue, not ButtonType.Positive) => ButtonKey.None,
         (ButtonKey.Back, ButtonType.Positive) => ButtonKey.Decline,
         var (key, _) => key,

@@ -15,9 +15,14 @@ public sealed class ClickModule : ItemElementModule
 {
     private UIManager _uiManager = null!;
     private ScreenManager _screenManager = null!;
+    private Action<ItemElement>? _reaction;
 
     /// <summary>A handler replaces the usual reaction. The handlers are dropped when the cell is deactivated.</summary>
-    public event Action<ItemElement>? OnClick;
+    public event Action<ItemElement>? OnClick
+    {
+        add => React(_reaction + value);
+        remove => React(_reaction - value);
+    }
 
     [Authored(Required = true)] public Button Button { get; set; } = null!;
 
@@ -26,7 +31,7 @@ public sealed class ClickModule : ItemElementModule
     [Callable]
     public void OnButtonClick()
     {
-        if (OnClick is not null) OnClick.TryInvoke(ItemElement);
+        if (_reaction is not null) _reaction.TryInvoke(ItemElement);
         else ShowDetails();
     }
 
@@ -48,7 +53,10 @@ public sealed class ClickModule : ItemElementModule
 
     public override void Disable()
     {
-        OnClick = null;
+        React(null);
         ResetFeedbackScaleSize();
     }
+
+    private void React(Action<ItemElement>? reaction) =>
+        (_reaction, Button.Key) = (reaction, reaction is null ? ButtonKey.Explain : ButtonKey.None);
 }

@@ -15,6 +15,7 @@ public sealed class BattlePassCell : CanvasComponent
     private const float WaitingOpacity = 0.5f;
 
     private Action<BattlePassCell>? _onClaim;
+    private bool _claimable;
     private float _opacity = 1;
 
     [Authored(Required = true)] private ItemElement item = null!;
@@ -23,13 +24,13 @@ public sealed class BattlePassCell : CanvasComponent
     public void Show(RewardPassTier tier, int level, string badgePath, Action<BattlePassCell> onClaim)
     {
         var (claimable, claimed) = (tier.Claimable(level), tier.Rewards[level].State == RewardPassState.Claimed);
-        (_onClaim, _opacity) = (onClaim, claimed ? CLAIMED_OPACITY : 1);
+        (_onClaim, _claimable, _opacity) = (onClaim, claimable, claimed ? CLAIMED_OPACITY : 1);
         item.ItemContainer = tier.Rewards[level].Reward.Items.FirstOrDefault();
         item.Get<LockModule>().SetActive(!claimable && !claimed);
         item.Get<CheckmarkModule>().SetActive(claimed);
         item.Get<BreadcrumbModule>().Activator.NodeName = badgePath;
-        item.Get<ClickModule>().OnClick -= Claim;
-        if (claimable) item.Get<ClickModule>().OnClick += Claim;
+        item.Get<ClickModule>().OnClick -= Press;
+        item.Get<ClickModule>().OnClick += Press;
         foreach (var effect in glow) effect.SetActive(claimable);
         ShowWaiting(false);
     }
@@ -40,5 +41,9 @@ public sealed class BattlePassCell : CanvasComponent
         item.Get<OpacityModule>().SetOpacity(waiting ? WaitingOpacity : _opacity);
     }
 
-    private void Claim(ItemElement pressed) => _onClaim?.Invoke(this);
+    private void Press(ItemElement pressed)
+    {
+        if (_claimable) _onClaim?.Invoke(this);
+        else pressed.Get<ClickModule>().ShowDetails();
+    }
 }
