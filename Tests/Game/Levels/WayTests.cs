@@ -1,43 +1,28 @@
-using System;
-using System.Linq;
 using System.Numerics;
-using Engine;
-using Tarnwick.CameraService;
-using Tarnwick.Objectives;
-using Tarnwick.UIManagement.Indicators;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Tests.Levels;
 
-/// <summary>A player who knows nothing of the town walks where the icon at the window's edge points, or up to the arrow that he sees.</summary>
 public sealed class WayTests : GameTest
 {
-    [Theory]
-    [InlineData("chapter 2; story before c2-planks; have res-wood 18", "Workshop/Saw", 45)]
-    [InlineData("chapter 2; story before c2-island; construction jetty town-jetty built=1", "DuckIsland/Secret", 60)]
-    public void TheArrowLeadsOverBridgesAndFerriesToTheGoal(string savedGame, string goal, float seconds)
-    {
-        Play(savedGame);
-        Seconds(3);
-        var (place, end) = (PositionOf(goal), WallClock.UtcNow.AddSeconds(seconds));
-        var middle = Window.Size * new Vector2(0.5f, 0.4f);
-        while (Vector3.Distance(PlayerPosition, place) > 3)
-        {
-            Assert.True(WallClock.UtcNow < end, $"The player got no further than {PlayerPosition}.");
-            if (TryPress("Canvas/Button")) Seconds(6);
-            Swipe(middle, middle + Heading() * 200, 0.5f);
-        }
-    }
+    private static readonly Vector3 ParkGate = new(20, 0, -5.6f), BehindTheDiner = new(-14, 0, 17.6f), Bridge = new(2, 0, -52), Jetty = new(6, 0, -80);
 
-    private static Vector2 Heading()
+    [Fact]
+    public void ASignPointsToThePlaceItselfUnlessABridgeOrAFerryLeadsThere()
     {
-        if (FindAll<ScreenSpaceIndicator>().Find(icon => icon is { Shown: true, Settings.GivesWay: false }) is { } icon)
+        Play("chapter 2; story before c2-island; construction jetty town-jetty built=1");
+        var (workshop, island) = (PositionOf("Workshop/Saw"), PositionOf("DuckIsland/Secret"));
+        foreach (var (from, goal, first, ride) in ((Vector3, Vector3, Vector3?, bool)[])
+        [
+            (ParkGate, workshop, Bridge, false), (ParkGate, island, Bridge, true), (workshop, island, Jetty, true),
+            (Bridge, workshop, null, false), (BehindTheDiner, ParkGate, null, false), (BehindTheDiner, Bridge, null, false),
+        ])
         {
-            var (sin, cos) = MathF.SinCos((icon.Transform.LocalEuler.Z - 90) * Rotations.ToRadians);
-            return new Vector2(cos, sin);
+            var way = new Way(Get<WayFinder>());
+            way.Follow(from, goal);
+            Assert.True((way.First is null) == (first is null) && way.NeedsRide == ride, $"from {from} to {goal}: {way.First}, {way.NeedsRide}");
+            var agreement = first is null ? 1 : Vector3.Dot(Vector3.Normalize(first.Value - from), Vector3.Normalize(way.First!.Value - from));
+            Assert.True(agreement > 0.9f, $"from {from} to {goal}: {way.First}");
         }
-        var camera = Get<CameraManager>().WorldCamera;
-        var goal = FindAll<Objective>().First(marker => marker.Shown).Transform.Position;
-        var way = camera.WorldToScreen(goal) - camera.WorldToScreen(PlayerPosition);
-        return Vector2.Normalize(new Vector2(way.X, way.Y));
     }
 }

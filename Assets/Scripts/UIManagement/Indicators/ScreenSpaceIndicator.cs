@@ -9,8 +9,8 @@ using Tarnwick.Worlds;
 namespace Tarnwick.UIManagement.Indicators;
 
 /// <summary>
-/// Marks a target in the world. While the target is out of view, it sits at the edge of the window and points there, along the
-/// way that the player can walk.
+/// Marks a target in the world. While the target is out of view, it sits at the edge of the window and points there, or to the
+/// bridge or ferry that leads there.
 /// </summary>
 [Order(300)] // It runs after the camera has moved.
 public sealed class ScreenSpaceIndicator : CanvasComponent
@@ -48,7 +48,7 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
     /// <summary>Where it belongs, clear of buttons and counters.</summary>
     private Vector2 _place;
 
-    /// <summary>From the window's middle to the target, in pixels.</summary>
+    /// <summary>From the player to the target.</summary>
     private float _distance;
 
     [Authored(Required = true)] private LoadableImage icon = null!;
@@ -99,11 +99,11 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
 
     /// <summary>
     /// A hidden one needs more room to return, so that it doesn't flicker while the camera moves. Two goals of a kind each may stand side by side.
-    /// Of several alike around the corner, the nearest is enough: there can be two ways to the same street.
+    /// Of several alike behind a bridge or on an island, the nearest is enough.
     /// </summary>
     internal bool Touches(ScreenSpaceIndicator other)
     {
-        if (LooksLike(other) && _way.Next is not null && other._way.Next is not null) return true;
+        if (LooksLike(other) && _way.First is not null && other._way.First is not null) return true;
         var room = LooksLike(other) || Settings.GivesWay != other.Settings.GivesWay ? 1.5f : 0.9f;
         return Vector2.Distance(_place, other._place) * _uiManager.ScreenToDisplayRatio.Y < RectTransform.Size.Y * (other.Shown ? room : room + 0.2f);
     }
@@ -123,9 +123,10 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
         var point = Project(Settings.Target.Position);
         var (min, max) = Bounds(RectTransform.Size / 2);
         var inside = InSight = IsInSight(point);
-        _distance = Vector2.Distance(point, Window.Size / 2);
+        var walker = _playerSpawner.Spawned ? _playerSpawner.Player.Pawn.Transform : _cameraManager.WorldCamera.Transform;
+        _distance = Vector3.Distance(Settings.Target.Position, walker.Position);
         if (Settings.InsideBoundsBehaviour is InsideBoundsBehaviour.Hide && FindHeading() is { } heading)
-            (point, inside) = (Edge(heading, min, max), inside && !_way.LeadsAround);
+            (point, inside) = (Edge(heading, min, max), inside && !_way.NeedsRide);
         point = Vector2.Clamp(point, min, max);
         // It dodges towards the middle of the window, which leaves the direction of its arrow right.
         var inset = inside ? 0 : KeepOffTarget(point, _obstacles.FindInset(point, clearance));
@@ -150,7 +151,7 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
         if (feet != Vector2.Clamp(feet, default, Window.Size)) return null;
         var goal = (Settings.Goal.IsAlive() ? Settings.Goal : Settings.Target!).Position;
         _way.Follow(player, goal);
-        var way = ((_way.Next ?? goal) - player) with { Y = 0 };
+        var way = ((_way.First ?? goal) - player) with { Y = 0 };
         // The first metre tells the direction, and it is never behind the camera.
         return way.LengthSquared() < 0.01f ? null : Project(player + Vector3.Normalize(way)) - feet;
     }
