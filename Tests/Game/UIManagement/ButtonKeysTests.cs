@@ -239,6 +239,19 @@ public sealed class ButtonKeysTests : GameTest
     }
 
     [Fact]
+    public void ArrowsChooseAHeistOnTheMap()
+    {
+        Gallery.Entry.Named("Map.heists")!.Show();
+        Seconds(1);
+        PressKey(Key.DownArrow);
+        var first = Find<ButtonKeys>().Selected;
+        PressKey(Key.UpArrow);
+        Assert.NotEqual(first, Find<ButtonKeys>().Selected);
+        PressKey(Key.Space);
+        RunUntil(() => FindAll<StartCityLevelPopup>().Count > 0);
+    }
+
+    [Fact]
     public void TheStoryAndAHeistCanBePlayedWithTheKeyboard()
     {
         Play("lessons on");

@@ -13,6 +13,9 @@ internal static class ButtonChoice
     /// <summary>How much longer a way to another row counts than one aside, so that the arrow keys skip no row.</summary>
     private const float RowsFirst = 2.5f;
 
+    /// <summary>How much longer a way aside counts than one ahead, where the buttons stand all over the town.</summary>
+    private const float Detour = 2.5f;
+
     public static ButtonKey KeyOf(RectTransform target) => ButtonOf(target)?.Key ?? ButtonKey.None;
 
     /// <summary>Such as a popup that closes wherever it is tapped.</summary>
@@ -20,7 +23,8 @@ internal static class ButtonChoice
         && width > Window.Width * 0.95f && height > Window.Height * 0.95f;
 
     /// <summary>From the drone or on the map, where nobody walks.</summary>
-    public static bool LooksFromAbove(List<RectTransform> targets) => targets.Exists(target => target.Object.GetInParents<OverviewScreen>() is not null);
+    public static bool LooksFromAbove(List<RectTransform> targets) =>
+        !ClickTargets.WorldIsCovered && targets.Exists(target => target.Object.GetInParents<OverviewScreen>() is not null);
 
     /// <summary>Around the button and all that stands over its edge, such as a tag or a badge.</summary>
     public static Rect FindOutline(RectTransform target) =>
@@ -55,15 +59,16 @@ internal static class ButtonChoice
         ?? targets.FindLast(target => KeyOf(target) is ButtonKey.Pause);
 
     /// <summary>
-    /// In a view the main button, rather than a figure that explains itself. In the street a button at the player's side that Space and
-    /// Enter wouldn't press anyway.
+    /// In a view or from above the main button, rather than a figure that explains itself. In the street a button at the player's side that
+    /// Space and Enter wouldn't press anyway.
     /// </summary>
     public static RectTransform? FindFirst(List<RectTransform> targets)
     {
         var covered = ClickTargets.WorldIsCovered;
+        var mainFirst = covered || LooksFromAbove(targets);
         var eye = Window.Size * new Vector2(0.5f, covered ? 0.2f : 0.5f);
         return targets.OrderBy(target => KeyOf(target) is ButtonKey.Lose).ThenBy(target => KeyOf(target) is ButtonKey.Explain)
-            .ThenBy(target => MayGoOn(KeyOf(target)) != covered).ThenBy(target => DistanceToEdge(target.GetScreenRect())).FirstOrDefault();
+            .ThenBy(target => MayGoOn(KeyOf(target)) != mainFirst).ThenBy(target => DistanceToEdge(target.GetScreenRect())).FirstOrDefault();
 
         // What lies on a larger button comes after it.
         float DistanceToEdge(Rect place) => Vector2.Distance(Vector2.Clamp(eye, place.Min, place.Max), eye);
@@ -80,13 +85,13 @@ internal static class ButtonChoice
 
     /// <summary>
     /// The one that an arrow key means, or null if there is none on that side. To the sides it is the next in the same row, and up and down
-    /// the nearest outside it.
+    /// the nearest outside it. From above there are no rows.
     /// </summary>
     public static RectTransform? FindTowards(List<RectTransform> targets, RectTransform from, Vector2 way)
     {
-        var here = from.GetScreenRect();
+        var (here, inRows) = (from.GetScreenRect(), !LooksFromAbove(targets));
         var ahead = targets.FindAll(target => target.GetScreenRect() is var place && Vector2.Dot(place.Center - here.Center, way) > 1
-            && ShareRow(here, place) == (way.X != 0));
+            && (!inRows || ShareRow(here, place) == (way.X != 0)));
         if (ahead.Exists(target => KeyOf(target) is not ButtonKey.Explain)) ahead.RemoveAll(target => KeyOf(target) is ButtonKey.Explain);
         return ahead.MinBy(Effort);
 
@@ -94,6 +99,7 @@ internal static class ButtonChoice
         {
             var place = target.GetScreenRect();
             var offset = Vector2.Abs(place.Center - here.Center);
+            if (!inRows) return Vector2.Dot(offset, Vector2.Abs(way)) + Detour * Vector2.Dot(offset, Vector2.One - Vector2.Abs(way));
             var gap = Vector2.Max(offset - (here.Size + place.Size) / 2, Vector2.Zero);
             return way.X != 0 ? gap.X : new Vector2(offset.X, RowsFirst * gap.Y).Length();
         }
