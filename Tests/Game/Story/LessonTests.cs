@@ -191,8 +191,10 @@ public sealed class LessonTests : GameTest
         Assert.Equal((null, null, true), (Shown("Dialogue"), Shown("Shop/Pointer/Guide"), ControlsWork));
     }
 
-    [Fact]
-    public void TheGearLessonPointsTheWayToTheCapAndEndsWhenItIsWorn()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheGearLessonPointsTheWayToTheCapAndEndsWhenItIsWorn(bool byKey)
     {
         Play("chapter 2; lessons on; cutscene all; gear eq-guard-head; gear eq-street-head");
         Find<TutorialSequence>("GearLesson").Play();
@@ -201,7 +203,8 @@ public sealed class LessonTests : GameTest
         {
             WaitForLine(step);
             Seconds(1);
-            Click(Middle("Guide/Ring"));
+            if (byKey) PressKey(Key.Space);
+            else Click(Middle("Guide/Ring"));
         }
         RunUntil(() => Lesson("lesson-gear").Completed);
         Assert.Equal("eq-street-head", Assert.Single(Get<OwnedGear>().Worn).Id.RecordId);

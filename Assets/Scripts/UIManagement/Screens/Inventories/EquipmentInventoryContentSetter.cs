@@ -125,10 +125,6 @@ public sealed class EquipmentInventoryContentSetter : Component
         foreach (var pointer in lessonPointers) pointer.OnCellFilled(cell);
     }
 
-    private void Click(ItemElement cell, int index)
-    {
-        lessonPointers.ForEach(pointer => pointer.OnCellClicked(cell));
-        _popups.Open<SelectedItemPopup>(
-            new OpenRequest { Context = new SelectedItemPopupContext(_sortedItems, _sortedItems[index], _strongest), SkipQueue = true });
-    }
+    private void Click(ItemElement cell, int index) => _popups.Open<SelectedItemPopup>(
+        new OpenRequest { Context = new SelectedItemPopupContext(_sortedItems, _sortedItems[index], _strongest), SkipQueue = true });
 }

@@ -5,6 +5,7 @@ using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Tutorial;
 using Tarnwick.UIManagement.Items;
+using Tarnwick.UIManagement.Items.Modules;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement.Screens.Inventories;
@@ -26,15 +27,12 @@ public sealed class GearPointer
         if (IsMine(cell.ItemEntity)) _cell = cell;
     }
 
-    public void OnCellClicked(ItemElement cell)
-    {
-        if (IsMine(cell.ItemEntity)) Pointer.CompleteStep();
-    }
-
     // The pointer follows the cell from outside, because the grid recycles its cells and gives them back to the pool.
     public void Follow()
     {
         var shown = IsMine(_cell?.ItemEntity);
+        var button = shown ? _cell!.Get<ClickModule>().Button : null;
+        if (button != Pointer.StepButton) Pointer.SetButton(button);
         Pointer.Object.TrySetActive(shown);
         if (shown) Pointer.Transform.Position = _cell!.RectTransform.ToWorldPoint(new Vector3(_cell.RectTransform.Rect.Center, 0));
     }
