@@ -26,13 +26,17 @@ public sealed class EveryButtonTests
         Assert.True(!round.Faults.Any(), string.Join('\n', round.Faults));
     }
 
-    /// <summary>Screens and popups are views by themselves. A template of the world needs a place, so its view must be listed.</summary>
+    /// <summary>
+    /// Screens and popups are views by themselves. A template of the world needs a place, so its view must be listed. The map's own templates
+    /// are all in the views of the map.
+    /// </summary>
     [Fact]
     public void EveryWorldTemplateWithButtonsHasAView()
     {
         using var run = new GameRun();
         string[] bases = ["Business", "Safe", "Site", "Station", "ButtonZone"];
-        var templates = Content.List("Templates").Where(id => !id.StartsWith("Templates/Levels/") && !id.StartsWith("Templates/Gallery/") && HasButtons(id));
+        string[] elsewhere = ["Templates/Levels/", "Templates/Gallery/", "Templates/Map/"];
+        var templates = Content.List("Templates").Where(id => !Array.Exists(elsewhere, id.StartsWith) && HasButtons(id));
         var views = LiveView.FindAll().SelectMany(view => view.Name.Split('.'));
         Assert.Empty(templates.Select(id => Path.GetFileName(id)).Except(bases).Except(views, StringComparer.OrdinalIgnoreCase));
     }
