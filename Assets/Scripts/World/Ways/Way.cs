@@ -38,7 +38,7 @@ public sealed class Way(WayFinder finder)
         if (!finder.Find(from, goal, Walk)) return;
         var end = Walk.Corners[^1];
         NeedsRide = !IsNear(end, goal, WayFinder.Reach + 1);
-        First = FindDetour(Walk.Corners) ?? (NeedsRide ? end : null);
+        First = FindDetour(Walk.Corners) ?? (NeedsRide && !IsNear(end, from, WayFinder.Reach) ? end : null);
     }
 
     private static bool IsNear(Vector3 a, Vector3 b, float distance) => Vector3.DistanceSquared(a, b) < distance * distance;
