@@ -124,7 +124,7 @@ public sealed class ButtonKeys : CanvasComponent
         var (next, sure) = ButtonChoice.FindNext(_targets);
         // While a view is still opening, only what lies behind it could be proposed.
         if (next is null || !sure) Select(hurried ? null : next, proposed: true);
-        else if (!hurried || ButtonChoice.KeyOf(next) is not (ButtonKey.Guide or ButtonKey.Spend)) Hold(key, next);
+        else if (!hurried || ButtonChoice.KeyOf(next) is not (ButtonKey.Guide or ButtonKey.Visit or ButtonKey.Spend)) Hold(key, next);
     }
 
     /// <summary>Closes one thing. Where nothing can be closed, it takes back what was selected, and only then it pauses.</summary>
