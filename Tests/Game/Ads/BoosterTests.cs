@@ -41,7 +41,7 @@ public sealed class BoosterTests : GameTest
         RunUntil(() => Damage > normal);
         Assert.Equal((3 * normal, false), (Damage, Adverts.Showing));
         Assert.Single(FindAll<ParticleSystem>("ToolCharged"), effect => effect.Name == "ToolCharged");
-        Assert.Matches(@"^[23]:\d\d$", Text("Booster/*/Countdown/Text"));
+        Assert.Matches(@"^[23]m:\d\ds$", Text("Booster/*/Countdown/Text"));
 
         RestartGame(away: TimeSpan.FromSeconds(60));
         Get<ShopManager>().OnOfferTriggered += offer => offers.Add(offer.Id);
