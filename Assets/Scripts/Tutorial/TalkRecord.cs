@@ -1,4 +1,5 @@
 using Engine;
+using Tarnwick.Objectives;
 using Tarnwick.Pawns.Expressions;
 
 namespace Tarnwick.Tutorial;
@@ -11,6 +12,9 @@ public sealed class TalkRecord : TutorialStepRecord
 
     /// <summary>Without one, the speaker's usual expression plays.</summary>
     [Authored] private PawnExpressionClip? expression;
+
+    /// <summary>What the line asks for. It isn't said to a player who has done that already.</summary>
+    [Authored] public ObjectiveRecord? Task { get; private set; }
 
     protected override void Built()
     {

@@ -54,6 +54,16 @@ public sealed class LessonTests : GameTest
     }
 
     [Fact]
+    public void NobodyAsksForWhatIsDoneAlready()
+    {
+        Play("chapter 3; lessons on; cutscene all; story before c3-workshop; workshop 2");
+        Finish("talk-c3-depot");
+        Assert.NotEqual("talk-c3-workshop", Step);
+        WaitForLine("talk-c3-tool");
+        Assert.True(Lesson("lesson-c3-workshop").Completed);
+    }
+
+    [Fact]
     public void ADragThatBeginsWhileTheSpeakerLeavesMovesThePlayer()
     {
         Play("lessons on; cutscene all; story before c1-crates");

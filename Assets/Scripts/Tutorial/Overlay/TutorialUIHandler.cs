@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using System.Threading;
 using Engine;
+using Tarnwick.Objectives;
 using Tarnwick.Players;
 using Tarnwick.UIManagement;
 using Tarnwick.Utility.Extensions;
@@ -10,7 +11,8 @@ namespace Tarnwick.Tutorial;
 
 /// <summary>Shows the dimmer, skip button and speaker that the current step asks for, and locks the controls while they need attention.</summary>
 public sealed class TutorialUIHandler(
-    UIManager uiManager, TutorialService service, OverlayBackground overlayBackground, PlayerSpawner playerSpawner, CancellationToken sessionCanceller)
+    UIManager uiManager, TutorialService service, ObjectiveService objectives, OverlayBackground overlayBackground, PlayerSpawner playerSpawner,
+    CancellationToken sessionCanceller)
     : IInitialize
 {
     private const string RequestId = "TutorialUIHandler";
@@ -77,7 +79,8 @@ public sealed class TutorialUIHandler(
     public void SetupStepUI(TutorialStepRecord? step)
     {
         if (step is null) return;
-        if (step.Hint) Release();
+        if (step is TalkRecord { Task.Id: var task } && objectives.Get(task) is { Completed: true }) service.CompleteStep(step, sessionCanceller);
+        else if (step.Hint) Release();
         else Show(step);
     }
 
