@@ -17,7 +17,7 @@ public sealed class ReachTests : GameTest
 {
     private const string Runs = "feature all; gear to-tool level=5; ";
 
-    private const float Step = 1.4f;
+    private const float Step = 1.7f;
 
     /// <summary>A saved game, and the run to start in it.</summary>
     public static TheoryData<string, string?> Levels => new()

@@ -99,10 +99,11 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
 
     /// <summary>
     /// A hidden one needs more room to return, so that it doesn't flicker while the camera moves. Two goals of a kind each may stand side by side.
-    /// Of several alike behind a bridge or on an island, the nearest is enough.
+    /// Of several alike behind a bridge or on an island, the nearest is enough, and so it is of those that aren't about the story.
     /// </summary>
     internal bool Touches(ScreenSpaceIndicator other)
     {
+        if (Settings.GivesWay && other.Settings.GivesWay) return true;
         if (LooksLike(other) && _way.First is not null && other._way.First is not null) return true;
         var room = LooksLike(other) || Settings.GivesWay != other.Settings.GivesWay ? 1.5f : 0.9f;
         return Vector2.Distance(_place, other._place) * _uiManager.ScreenToDisplayRatio.Y < RectTransform.Size.Y * (other.Shown ? room : room + 0.2f);
