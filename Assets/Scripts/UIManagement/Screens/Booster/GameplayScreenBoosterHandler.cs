@@ -24,10 +24,11 @@ public sealed class GameplayScreenBoosterHandler : Component
     public void Construct(PlayerSpawner playerSpawner, FeatureService featureService, ShopOfferService offerService, ShopManager shopManager) =>
         (_playerSpawner, _featureService, _offerService, _shopManager) = (playerSpawner, featureService, offerService, shopManager);
 
+    /// <summary>Offers it once, when the player can have it.</summary>
     public void OfferPaidBooster()
     {
-        if (_playerBooster is null || _offerService.GetOffer(_playerBooster.PermanentOfferId) is { Unlocked: true }) return;
-        _shopManager.Trigger(_playerBooster.PermanentOfferId);
+        if (_playerBooster is null || _offerService.GetOffer(_playerBooster.PermanentOfferId) is not { Unlocked: false } offer) return;
+        if (!_shopManager.LimitReached(offer)) _shopManager.Trigger(offer.Id);
     }
 
     protected override void Starting()

@@ -42,7 +42,7 @@ public sealed class GachaRewardFlyController : CanvasComponent
         rewardElement.Get<StarModule>();
         rewardElement.ItemContainer = line;
         rewardLabel.Text = line.Item is EquipmentItemEntity ? $"{look.Rarity?.Title} {line.Item.Name}" : line.Item?.Name ?? "";
-        rewardLabel.Color = (look.Rarity?.Color ?? Color.White).SetA(0);
+        rewardLabel.Color = (look.Rarity?.ItemGlowColor ?? Color.White).SetA(0);
         if (look.ItemHighlightParticle is { } highlight)
             rewardElement.Get<LayerModule>().SpawnForegroundObject<ParticleSystem>(new LayerModule.LayerObject(highlight, null, Vector2.Zero, RewardScale));
         Play();
