@@ -1,7 +1,9 @@
 using System;
+using System.Linq;
 using System.Numerics;
 using Engine;
 using Tarnwick.Businesses;
+using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Objectives;
 using Tarnwick.Players;
 using Tarnwick.Tutorial;
@@ -13,6 +15,7 @@ using Tarnwick.UIManagement.Popups.Businesses;
 using Tarnwick.UIManagement.Popups.Sorry;
 using Tarnwick.UIManagement.Popups.StartCityLevel;
 using Tarnwick.UIManagement.Screens;
+using Tarnwick.UIManagement.Screens.Inventories;
 
 namespace Tarnwick.Tests.UIManagement;
 
@@ -88,6 +91,20 @@ public sealed class ButtonKeysTests : GameTest
         PressKey(Key.Escape);
         Seconds(1);
         Assert.Equal((0, true), (FindAll<HintUI>().Count, Screen is SettingsScreen));
+    }
+
+    [Fact]
+    public void SpaceWearsBetterGearAndThenLeadsBack()
+    {
+        Play("gear eq-street-feet; gear eq-street-hands");
+        OpenScreen<InventoryScreen>();
+        for (var presses = 0; Screen is InventoryScreen; presses++)
+        {
+            Assert.True(presses < 12, Describe());
+            PressKey(Key.Space);
+            Seconds(2);
+        }
+        Assert.Equal(2, PlayerPawn.Entity.Equipment.Entities.OfType<EquipmentItemEntity>().Count());
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Engine;
+using Tarnwick.UIManagement.Items.Modules;
 using Tarnwick.UIManagement.Screens;
 
 namespace Tarnwick.UIManagement.Buttons;
@@ -49,7 +50,7 @@ internal static class ButtonChoice
         if (main.Count > 1 && !covered) main = [main.MinBy(target => Vector2.Distance(target.GetScreenRect().Center, Window.Size / 2))!];
         if (main.Count > 0) return (FindFirst(main), main.Count == 1 && KeyOf(main[0]) is not ButtonKey.Pay);
         if (targets.Find(FillsWindow) is { } anywhere) return (anywhere, true);
-        return covered ? (FindWayBack(targets) ?? FindFirst(targets), false) : (targets.Find(target => KeyOf(target) is ButtonKey.Guide), true);
+        return covered ? (targets.Find(HasNews) ?? FindWayBack(targets) ?? FindFirst(targets), false) : (targets.Find(target => KeyOf(target) is ButtonKey.Guide), true);
     }
 
     /// <summary>The last to be drawn belongs to the topmost view.</summary>
@@ -109,6 +110,9 @@ internal static class ButtonChoice
     private static bool ShareRow(Rect one, Rect other) => MathF.Abs(one.Center.Y - other.Center.Y) < MathF.Max(one.Height, other.Height) / 2;
 
     private static bool MayGoOn(ButtonKey key) => key is ButtonKey.Continue or ButtonKey.Decline || Costs(key);
+
+    /// <summary>Such as gear that is better than what the hero wears.</summary>
+    private static bool HasNews(RectTransform target) => target.Get<BreadcrumbModule>() is { Activator.Active: true };
 
     private static bool Costs(ButtonKey key) => key is ButtonKey.Pay or ButtonKey.Spend;
 
