@@ -50,7 +50,8 @@ internal static class ButtonChoice
         if (main.Count > 1 && !covered) main = [main.MinBy(target => Vector2.Distance(target.GetScreenRect().Center, Window.Size / 2))!];
         if (main.Count > 0) return (FindFirst(main), main.Count == 1 && KeyOf(main[0]) is not ButtonKey.Pay);
         if (targets.Find(FillsWindow) is { } anywhere) return (anywhere, true);
-        return covered ? (targets.Find(HasNews) ?? FindWayBack(targets) ?? FindFirst(targets), false) : (targets.Find(target => KeyOf(target) is ButtonKey.Guide), true);
+        if (covered) return (targets.Find(HasNews) ?? FindWayBack(targets) ?? FindFirst(targets), false);
+        return (targets.Find(target => KeyOf(target) is ButtonKey.Guide), true);
     }
 
     /// <summary>The last to be drawn belongs to the topmost view.</summary>
