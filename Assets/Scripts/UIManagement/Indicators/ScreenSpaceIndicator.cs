@@ -25,10 +25,6 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
 
     /// <summary>In canvas units, from its middle to the foot of the target.</summary>
     private const float TargetDistance = 190;
-    private const float TurnSpeed = 12;
-
-    /// <summary>In degrees. Its direction changes by more than this in one frame when the player has turned a corner.</summary>
-    private const float Turn = 6;
 
     /// <summary>The share of the way to the window's middle, where the player stands, that it gives up to dodge.</summary>
     private const float MaxInset = 0.5f;
@@ -40,10 +36,6 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
     private Way _way = null!;
     private Tween? _pop;
     private float _inset;
-    private float? _angle;
-
-    /// <summary>How far it still has to turn, in degrees.</summary>
-    private float _toTurn;
 
     /// <summary>Where it belongs, clear of buttons and counters.</summary>
     private Vector2 _place;
@@ -134,7 +126,6 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
         _place = Vector2.Lerp(point, Window.Size / 2, inset);
         SetShown(inside ? Settings.InsideBoundsBehaviour is InsideBoundsBehaviour.Snap : inset < MaxInset && !_obstacles.IsTaken(this));
         if (!Shown) return;
-        if (!inside) point = Glide(point, min, max);
         _inset = float.Lerp(inset, _inset, MathF.Exp(-DodgeSpeed * Time.RealDelta));
         Transform.Position = new Vector3(Vector2.Lerp(point, Window.Size / 2, _inset), 0);
         Transform.LocalEuler = new Vector3(0, 0, inside ? 0 : GetAngle(point) + ARROW_SPRITE_ROTATION);
@@ -163,19 +154,6 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
         var centre = Window.Size / 2;
         var reach = Vector2.Max((min - centre) / direction, (max - centre) / direction);
         return centre + direction * MathF.Min(reach.X, reach.Y);
-    }
-
-    /// <summary>Where the player turns a corner, the indicator glides along the edge, so that the eye can follow it.</summary>
-    private Vector2 Glide(Vector2 point, Vector2 min, Vector2 max)
-    {
-        var angle = GetAngle(point);
-        var turn = Rotations.DeltaAngle(_angle ?? angle, angle);
-        _angle = angle;
-        if (MathF.Abs(turn) > Turn) _toTurn += turn;
-        _toTurn *= MathF.Exp(-TurnSpeed * Time.RealDelta);
-        if (MathF.Abs(_toTurn) < 1) return point;
-        var (sin, cos) = MathF.SinCos((angle - _toTurn) * Rotations.ToRadians);
-        return Edge(new Vector2(cos, sin), min, max);
     }
 
     private static float GetAngle(Vector2 pixel) => float.RadiansToDegrees(MathF.Atan2(pixel.Y - Window.Size.Y / 2, pixel.X - Window.Size.X / 2));
@@ -219,7 +197,6 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
     {
         if (shown == Shown) return;
         Shown = shown;
-        (_angle, _toTurn) = (null, 0);
         _pop?.Kill();
         _pop = (shown ? visuals.ScaleTo(1, SHOW_DURATION).Ease(Ease.OutBack) : visuals.ScaleTo(0, HIDE_DURATION).Ease(Ease.InBack)).Unscaled();
     }
