@@ -41,6 +41,7 @@ public sealed class BattlePassCell : CanvasComponent
         item.Get<OpacityModule>().SetOpacity(waiting ? WaitingOpacity : _opacity);
     }
 
+    /// <summary>Every cell has it, because the arrow keys pass over cells that only explain themselves.</summary>
     private void Press(ItemElement pressed)
     {
         if (_claimable) _onClaim?.Invoke(this);
