@@ -69,6 +69,9 @@ public sealed class StateFileTests : IDisposable
         machine.Now = start.AddHours(3);
         await using var next = await StartAsync(machine);
         Assert.Equal(start.AddDays(1).AddHours(3), next.Clock.UtcNow);
+        // From where the clock has caught up, it is right again.
+        machine.Now = start.AddDays(2);
+        Assert.Equal(machine.Now, next.Clock.UtcNow);
     }
 
     [Fact]
