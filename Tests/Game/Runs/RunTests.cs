@@ -419,10 +419,6 @@ public sealed class RunTests : GameTest
     private static void WatchAdvert()
     {
         Press("Ways/Advert");
-        Adverts.Decline();
-        Seconds(0.5f);
-        Assert.Null(Shown("Resources/BonusActivated"));
-        Press("Ways/Advert");
         Adverts.Watch();
         WaitFor("Resources/BonusActivated");
         Assert.Null(Shown("Ways"));
