@@ -77,15 +77,15 @@ public sealed class ObjectivePanelTests : GameTest
     [Fact]
     public void TheLineAboutAnObjectiveThatIsDoneEarlyIsHeardOut()
     {
-        Play("chapter 3; story before c3-sidings; heist heist-sidings; lessons on; cutscene all");
+        Play("chapter 3; story before c3-docks; district city-0-dis-1; lessons on; cutscene all");
         WaitFor("Dialogue");
         Seconds(8);
-        Assert.Equal(("c3-sidings", 0), (Panel.Objective!.Id, Relay.Calls(Rpc.CLAIM).Length));
+        Assert.Equal(("c3-docks", 0), (Panel.Objective!.Id, Relay.Calls(Rpc.CLAIM).Length));
         Assert.Contains("done", Texts("Tile"));
         RunUntil(() =>
         {
             Click(Window.Size / 2);
-            return Panel.Objective!.Id == "c3-docks";
+            return Panel.Objective!.Id == "c3-diner";
         });
     }
 
