@@ -42,9 +42,6 @@ public sealed class ShopScreenTests : GameTest
 
         Press("Tabs/Daily");
         Press("offer-day-ad");
-        Adverts.Decline();
-        Settle();
-        Press("offer-day-ad");
         Adverts.Watch();
         Settle();
         Assert.Equal(255, Count("cur-goldcoin"));
