@@ -12,7 +12,7 @@ internal static class FailureReport
         log.Write(failure.ToString());
         var message = Explain(failure) ?? $"The game ended because of an error. Try again; the details are in {log.FullName}.";
         Console.Error.WriteLine(message);
-        if (failure is WindowException) return;
+        if (SystemMessage.Show(DesktopGame.Title, message) || failure is WindowException) return;
         try
         {
             MessageWindow.Show(DesktopGame.Title, message, TimeSpan.FromSeconds(30));

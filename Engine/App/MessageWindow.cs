@@ -6,7 +6,7 @@ using Raylib_cs;
 
 namespace Engine;
 
-/// <summary>Shows why the program can't start, for players who have no console. It needs no content and no frame loop.</summary>
+/// <summary>Shows why the program can't start, where there is no <see cref="SystemMessage"/>. It needs no content and no frame loop.</summary>
 public static class MessageWindow
 {
     private const int Width = 720;

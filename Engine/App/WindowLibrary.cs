@@ -14,7 +14,8 @@ internal static unsafe class WindowLibrary
     // The library's errors for: no OpenGL, a version that is too old, no fitting pixel format, no display.
     private static readonly string[] Fatal = ["Error: 65542", "Error: 65543", "Error: 65545", "Error: 65550", "Failed to initialize"];
 
-    private static bool _opening;
+    /// <summary>The title of the window that is being opened.</summary>
+    private static string? _opening;
 
     public static bool HasDisplay => !OperatingSystem.IsLinux() || HasVariable("DISPLAY") || HasVariable("WAYLAND_DISPLAY");
 
@@ -22,9 +23,9 @@ internal static unsafe class WindowLibrary
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Hear);
-        _opening = true;
+        _opening = title;
         Raylib.InitWindow(width, height, title);
-        _opening = false;
+        _opening = null;
         if (!Raylib.IsWindowReady()) throw WindowException.NoWindow;
     }
 
@@ -34,10 +35,12 @@ internal static unsafe class WindowLibrary
     private static void Hear(int level, sbyte* format, sbyte* arguments)
     {
         var text = Logging.GetLogMessage((nint)format, (nint)arguments);
-        if (_opening && Array.Exists(Fatal, text.Contains))
+        if (_opening is not null && Array.Exists(Fatal, text.Contains))
         {
             // An exception can't be thrown through native code.
-            Console.Error.WriteLine(WindowException.NoWindow.Message);
+            var message = WindowException.NoWindow.Message;
+            Log.Error(message);
+            SystemMessage.Show(_opening, message);
             Environment.Exit(1);
         }
         Console.Error.WriteLine(text);

@@ -13,6 +13,7 @@ using Tarnwick.Pawns.Combat;
 using Tarnwick.ResourceNodes;
 using Tarnwick.Server.Energies;
 using Tarnwick.Tests.Ads;
+using Tarnwick.Tutorial;
 using Tarnwick.UIManagement.Popups.CityLevelEnded;
 using Tarnwick.UIManagement.Popups.CityLevelInventory;
 using Tarnwick.UIManagement.Popups.CityLevelObjective;
@@ -138,6 +139,24 @@ public sealed class RunTests : GameTest
         Seconds(2);
         Assert.NotNull(Shown("Resources/cur-money"));
         WalkTo("Places/Crossroads");
+    }
+
+    [Fact]
+    public void TheLessonPointsAtTheFinishButNeverAtALossAndEndsWithTheFirstWin()
+    {
+        const string Hand = "Window/Finish/Pointer/Guide";
+        Play($"{Fresh}; tutorial lesson-run-finish step=0");
+        Start(Depot);
+        Press("Run/Leave");
+        WaitFor("Window/Finish");
+        Seconds(1);
+        Assert.Null(Shown(Hand));
+        Press("Window/Close");
+        CompleteObjectives();
+        WaitFor(Hand);
+        Press("Window/Finish");
+        Leave("Buttons/Claim");
+        Assert.True(Get<TutorialService>().GetSequence("lesson-run-finish")!.Completed);
     }
 
     [Fact]

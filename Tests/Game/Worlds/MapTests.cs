@@ -151,7 +151,6 @@ public sealed class MapTests : GameTest
         Press("Back");
         SkipTime(TimeSpan.FromSeconds(31));
         RunUntil(() => Texts().Contains("Market Hill first"));
-        Picture("/tmp/place-riot.png");
         var hill = Find<District>("MarketHill");
         var arrow = FindAll<MeshRenderer>().Single(renderer => renderer.Mesh?.Name == "Arrow").Transform.Parent!.Parent!;
         Assert.Equal(hill.Position + new Vector3(0, 62, 0), arrow.Position);
