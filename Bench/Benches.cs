@@ -27,7 +27,7 @@ internal static class Benches
         static bool Same(string a, string b) => a.Equals(b, StringComparison.OrdinalIgnoreCase);
     }
 
-    /// <summary>Shows the running game until all shaders are compiled. From then on the graphics card's work is left out.</summary>
+    /// <summary>Shows the running game until its first frames are built. From then on the graphics card's work is left out.</summary>
     public static void OpenSilentWindow()
     {
         Window.Open("Bench", 720, 1280, visible: false);

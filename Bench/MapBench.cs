@@ -15,7 +15,7 @@ internal static class MapBench
         Window.Open("Bench", 720, 1280, visible: false);
         Window.FrameRate = 0;
 
-        // Shaders cannot be compiled once the GPU is silenced, so the map is drawn once before, and the town is never drawn.
+        // The map is drawn once before, since its first frame builds more than the later ones. The town is never drawn.
         Window.Draws = false;
         Driver.OpenMap();
         DrawOnce();

@@ -14,7 +14,7 @@ internal static class RenderBench
     {
         App.Begin();
         Window.Open("Bench", 720, 1280, false);
-        GameLayers.Register();
+        GameStart.Prepare();
         Gallery.Town.Build();
         var camera = Gallery.Town.Watch(new Vector2(24, 2), 50);
         for (var i = 0; i < 200; i++) FrameLoop.Step(Frame);

@@ -19,8 +19,15 @@ public sealed class Town : Entry
 
     public static void Build()
     {
-        Copies.Instantiate(Content.Get<SceneObject>("Templates/Levels/Town/Town"));
-        Copies.Instantiate(Content.Get<SceneObject>("Templates/Levels/Town/Life/ChapterSeven"));
+        Copies.Instantiate(Content.Get<SceneObject>("Templates/Levels/Town/Town"), inject: RestServices);
+        Copies.Instantiate(Content.Get<SceneObject>("Templates/Levels/Town/Life/ChapterSeven"), inject: RestServices);
+    }
+
+    /// <summary>No game runs here, so components that need its services are switched off.</summary>
+    private static void RestServices(SceneObject copy)
+    {
+        foreach (var component in copy.GetAllInChildren<Component>())
+            if (component.GetType().GetMethod("Construct") is not null) component.Enabled = false;
     }
 
     /// <summary>From the direction of the game's own camera.</summary>

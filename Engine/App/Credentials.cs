@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Security.Cryptography;
@@ -38,7 +39,7 @@ public static class Credentials
     public static string Reveal(string text)
     {
         if (!text.StartsWith(Mark, StringComparison.Ordinal)) return text;
-        if (Decrypt(text) is { } plain) return plain;
+        if (Decrypt(text, _key) is { } plain) return plain;
         Log.Warning("A protected text of another installation was found, and ignored");
         return "";
     }
@@ -46,14 +47,18 @@ public static class Credentials
     /// <summary>Deletes the key. From its next start on, the program is a new installation, which can't read what this one has encrypted.</summary>
     public static void Forget()
     {
-        if (_file is not null) File.Delete(_file);
+        if (_file is not null)
+        {
+            File.Delete(CopyOf(_file));
+            File.Delete(_file);
+        }
         // From here on, nothing that is encrypted with the old key may be saved, because the next start won't have that key.
         Preferences.Open(null);
     }
 
     /// <summary>
-    /// Loads the key, or creates it on the first start. Accounts depend on the key, so one that is lost or damaged is never
-    /// replaced: the exception tells the player what to do. Without a folder the key lasts as long as the program.
+    /// Loads the key, or creates it on the first start. Accounts depend on the key, so it has a copy, and one that is lost together
+    /// with its copy is never replaced: the exception tells the player what to do. Without a folder the key lasts as long as the program.
     /// </summary>
     internal static void Open(string? folder)
     {
@@ -63,16 +68,36 @@ public static class Credentials
         var stored = Preferences.Texts.Where(text => text.StartsWith(Mark, StringComparison.Ordinal)).ToList();
         try
         {
-            if (File.Exists(file)) _key = File.ReadAllBytes(file);
-            else if (stored.Count > 0) throw Lost(file, "missing");
-            else Write(file);
+            var copy = CopyOf(file);
+            var keys = Array.ConvertAll([file, copy], one => File.Exists(one) ? File.ReadAllBytes(one) : null);
+            if (stored.Count == 0 && keys is [null, null]) Write(file);
+            else _key = Array.Find(keys, key => Fits(key, stored)) ?? throw Lost(file, keys[0] is null ? "missing" : "damaged");
+            if (_key == keys[1]) Restore(file);
+            else if (!Fits(keys[1], stored)) Restore(copy);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             throw new IOException($"The key {file} cannot be read or written. Check that the disk has free space and that you may write there.", failure);
         }
-        if (_key.Length != 32 || (stored.Count > 0 && stored.TrueForAll(text => Decrypt(text) is null))) throw Lost(file, "damaged");
     }
+
+    private static string CopyOf(string file) => file + ".copy";
+
+    /// <summary>Writes the file or the copy anew from the other. One is enough to start with, even if the disk is full.</summary>
+    private static void Restore(string file)
+    {
+        try
+        {
+            Write(file);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{file} can't be written: {failure.Message}");
+        }
+    }
+
+    private static bool Fits(byte[]? key, List<string> stored) =>
+        key is { Length: 32 } && (stored.Count == 0 || stored.Exists(text => Decrypt(text, key) is not null));
 
     private static InvalidDataException Lost(string file, string how) =>
         new($"The key to your saved game, {file}, is {how}. Restore it from a backup, or move its folder away to start a new game.");
@@ -88,17 +113,17 @@ public static class Credentials
             stream.Write(_key);
             stream.Flush(flushToDisk: true);
         }
-        File.Move(draft, file);
+        File.Move(draft, file, overwrite: true);
     }
 
-    private static string? Decrypt(string text)
+    private static string? Decrypt(string text, byte[] key)
     {
         try
         {
             var sealedText = Convert.FromBase64String(text[Mark.Length..]);
             Split(sealedText, out var nonce, out var tag, out var cipher);
             var plain = new byte[cipher.Length];
-            using var aes = new AesGcm(_key, AesGcm.TagByteSizes.MaxSize);
+            using var aes = new AesGcm(key, AesGcm.TagByteSizes.MaxSize);
             aes.Decrypt(nonce, cipher, tag, plain);
             return Encoding.UTF8.GetString(plain);
         }

@@ -20,7 +20,7 @@ public sealed class StoryViews : ILiveViews
         new("Opening", () => { }, "lessons on"),
         new("Ending", () => RunUntil(() => Get<CutsceneHandler>().Playing, within: 20), BeforeTheEnding),
         new("Ending.party", () => Teleport(new Vector3(1, 1, 71)), "after the ending"),
-        new("Ending.monument", () => Teleport(new Vector3(-6, 0, 52)), "after the ending"),
+        new("Ending.monument", () => Teleport(new Vector3(-6, 0, 60)), "after the ending"),
         new("Dialogue", () => Show("talk-c1-crates")),
         new("Dialogue.otto", () => Show("talk-c1-tool")),
         new("Dialogue.bea", () => Show("talk-c1-yard")),

@@ -53,7 +53,7 @@ internal sealed class Realm : IDisposable
             throw;
         }
         _changes = clock.UtcNow.Ticks;
-        _thread = new GameThread($"Game {id}", database, Forget, logger);
+        _thread = new GameThread($"Game {id}", database, () => _settings.SaveTime(clock), Forget, logger);
         Accounts = new AccountService(_thread, new AccountStore(database, clock), _sessions, tokens, Welcome);
         Sockets = new Sockets(_thread);
         _playTime = settings.Time.CreateTimer(_ => _thread.Run(() => PassPlayTime(playTime, logger)), null, PlayTimeInterval, PlayTimeInterval);
@@ -117,11 +117,7 @@ internal sealed class Realm : IDisposable
             throw;
         }
         foreach (var (document, text) in changes) _players.Save(player, document, text);
-        if (changes.Count > 0)
-        {
-            _changes++;
-            _settings.SaveTime(_clock);
-        }
+        if (changes.Count > 0) _changes++;
         foreach (var send in call.AfterCommit) _thread.AfterCommit(send);
         return changes.Count > 0;
     }

@@ -13,14 +13,15 @@ internal sealed class Database : IDisposable
 {
     private const int Version = 1;
 
-    /// <summary>Of the log, at 4 KB each. Then it is folded into the file, so that little is lost with a damaged log.</summary>
-    private const int MostPagesInLog = 64;
+    /// <summary>SQLite's option to leave the log as it is when the connection closes.</summary>
+    private const int NoCheckpointOnClose = 1006;
 
-    private const UnixFileMode OwnerOnly = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+    private const int MillisecondsPerCopy = 10 * 60 * 1000;
 
     private readonly string _path;
     private readonly SqliteConnection _connection;
     private readonly Dictionary<string, SqliteCommand> _commands = [];
+    private long _nextCopy = Environment.TickCount64;
 
     public Database(string path)
     {
@@ -33,12 +34,16 @@ internal sealed class Database : IDisposable
         catch (Exception e) when (e is SqliteException or IOException or UnauthorizedAccessException)
         {
             Dispose();
-            throw e as StateFileException ?? StateFileException.From(path, e);
+            var failure = e as StateFileException ?? StateFileException.From(path, e);
+            throw failure.IsDamage ? StateCopy.Rescue(path, failure) : failure;
         }
     }
 
     /// <summary>Writes of the open transaction.</summary>
     public int Writes { get; private set; }
+
+    /// <summary>Whether nothing was committed since the files were last tidied.</summary>
+    public bool IsTidy { get; private set; }
 
     /// <summary>Changes rows; parameters are $1, $2 and so on.</summary>
     public void Write(string sql, params ReadOnlySpan<object?> parameters)
@@ -74,6 +79,7 @@ internal sealed class Database : IDisposable
         if (Writes == 0) return;
         Run("COMMIT", []);
         Writes = 0;
+        IsTidy = false;
     }
 
     public void Rollback()
@@ -82,6 +88,22 @@ internal sealed class Database : IDisposable
         Writes = 0;
         // SQLite rolls back by itself after some errors, such as a full disk.
         if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0) Run("ROLLBACK", []);
+    }
+
+    /// <summary>
+    /// For moments without calls, since the disk takes some milliseconds: moves the log's entries into the file, so that little is
+    /// lost with a damaged log, and renews the copy from time to time.
+    /// </summary>
+    public void Tidy()
+    {
+        // If the disk is full, this waits for the next commit.
+        IsTidy = true;
+        Run("PRAGMA wal_checkpoint", []);
+        // Any write starts the log anew. Its file stays as long as it is, so that saving goes on for a while on a full disk.
+        Run($"PRAGMA user_version = {Version}", []);
+        if (Environment.TickCount64 < _nextCopy) return;
+        _nextCopy = Environment.TickCount64 + MillisecondsPerCopy;
+        StateCopy.Renew(_path, draft => Run("VACUUM INTO $1", [draft]));
     }
 
     public void Dispose()
@@ -96,36 +118,33 @@ internal sealed class Database : IDisposable
     private void Open()
     {
         var log = StateLog.PathOf(_path);
-        if (!File.Exists(_path) && File.Exists(log)) throw StateFileException.Damaged(_path, "missing");
+        if (!File.Exists(_path) && (File.Exists(log) || File.Exists(StateCopy.PathOf(_path)))) throw StateFileException.Damaged(_path, "missing");
         if (!File.Exists(_path)) Create(_path);
         // SQLite would take an empty file for a new database, and delete its log.
         if (new FileInfo(_path).Length == 0) throw StateFileException.Damaged(_path, "empty");
-        // The file holds the secret that signs tokens. A new log inherits the file's permissions.
-        foreach (var file in new[] { _path, log })
-            if (!OperatingSystem.IsWindows() && File.Exists(file)) File.SetUnixFileMode(file, OwnerOnly);
+        StateCopy.KeepPrivate(_path);
+        // A new log inherits the file's permissions.
+        StateCopy.KeepPrivate(log);
 
         _connection.Open();
+        // Until all is checked, the files stay as they are.
+        LeaveLogOnClose(true);
         // An exclusive lock keeps a second server from writing to the same file.
         Run("PRAGMA locking_mode = EXCLUSIVE", []);
         var version = Read("PRAGMA user_version", row => row.GetInt64(0))[0];
         if (version == 0) throw StateFileException.Damaged(_path, "empty");
         if (version > Version) throw new StateFileException($"The saved game {_path} was written by a newer version. Update the game to play it.");
-        if (Read("PRAGMA quick_check(1)", row => row.GetString(0))[0] != "ok") throw StateFileException.Damaged(_path, "damaged");
-        if (StateLog.IsDamaged(_path)) throw KeepReadable();
+        if (!IsSound()) throw StateFileException.Damaged(_path, "damaged");
+        LeaveLogOnClose(false);
         Run("PRAGMA journal_mode = WAL", []);
-        Run($"PRAGMA wal_autocheckpoint = {MostPagesInLog}", []);
         Run("PRAGMA synchronous = NORMAL", []);
     }
 
-    /// <summary>Copies the damaged files and makes a sound game of what can be read. The player decides whether to go on with it.</summary>
-    private StateFileException KeepReadable()
-    {
-        var kept = Directory.CreateDirectory($"{_path}.damaged-{DateTime.Now:yyyy-MM-dd-HH-mm-ss}").FullName;
-        foreach (var file in new[] { _path, StateLog.PathOf(_path) }) File.Copy(file, Path.Combine(kept, Path.GetFileName(file)));
-        Run("PRAGMA wal_checkpoint(TRUNCATE)", []);
-        return new StateFileException($"The latest progress of the saved game {_path} is damaged and can't be read. Its files are kept in {kept}. "
-            + "Start the game again to go on with the rest.");
-    }
+    private bool IsSound() => !StateLog.IsDamaged(_path)
+        && Read("PRAGMA quick_check(1)", row => row.GetString(0))[0] == "ok"
+        && Read("SELECT 1 FROM documents WHERE NOT json_valid(CAST(json AS TEXT)) LIMIT 1", row => row.GetInt64(0)).Count == 0;
+
+    private void LeaveLogOnClose(bool leave) => SQLitePCL.raw.sqlite3_db_config(_connection.Handle, NoCheckpointOnClose, leave ? 1 : 0, out _);
 
     private void Begin()
     {
@@ -138,7 +157,7 @@ internal sealed class Database : IDisposable
     {
         var folder = Path.GetDirectoryName(Path.GetFullPath(path))!;
         if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
-        else Directory.CreateDirectory(folder, OwnerOnly | UnixFileMode.UserExecute);
+        else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
         var draft = path + ".new";
         File.Delete(draft);
         CreateTables(draft);

@@ -20,11 +20,8 @@ internal sealed class FileSettings(Database database)
     public void RestoreTime(Clock clock) =>
         clock.GoOnFrom((new DateTime(Read("time", row => (long)row), DateTimeKind.Utc), new TimeSpan(Read("time_lead", row => (long)row))));
 
-    public void SaveTime(Clock clock)
-    {
-        Write("time", clock.State.Latest.Ticks);
-        Write("time_lead", clock.State.Lead.Ticks);
-    }
+    public void SaveTime(Clock clock) => database.Write("INSERT OR REPLACE INTO settings (name, value) VALUES ('time', $1), ('time_lead', $2)",
+        clock.State.Latest.Ticks, clock.State.Lead.Ticks);
 
     private T? Read<T>(string name, Func<object, T> convert) =>
         database.Read("SELECT value FROM settings WHERE name = $1", row => convert(row[0]), name).FirstOrDefault();

@@ -17,7 +17,11 @@ internal sealed class GameThread : IDisposable
 {
     private const int MostPerCommit = 256;
 
+    /// <summary>Without a job for so long, the thread has time for the state file.</summary>
+    private static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(200);
+
     private readonly Database _database;
+    private readonly Action _finish;
     private readonly Action _forget;
     private readonly ILogger _logger;
     private readonly BlockingCollection<Job> _waiting = [];
@@ -25,10 +29,12 @@ internal sealed class GameThread : IDisposable
     private readonly List<Action> _afterCommit = [];
     private readonly Thread _thread;
 
+    /// <param name="finish">Adds to each commit what it needs only once.</param>
     /// <param name="forget">Drops what memory holds of the database, after a commit that failed.</param>
-    public GameThread(string name, Database database, Action forget, ILogger logger)
+    public GameThread(string name, Database database, Action finish, Action forget, ILogger logger)
     {
         _database = database;
+        _finish = finish;
         _forget = forget;
         _logger = logger;
         _thread = new Thread(Loop) { Name = name, IsBackground = true };
@@ -62,8 +68,13 @@ internal sealed class GameThread : IDisposable
 
     private void Loop()
     {
-        foreach (var first in _waiting.GetConsumingEnumerable())
+        while (!_waiting.IsCompleted)
         {
+            if (!_waiting.TryTake(out var first, _database.IsTidy ? Timeout.InfiniteTimeSpan : Pause))
+            {
+                if (!_database.IsTidy) Guard(_database.Tidy);
+                continue;
+            }
             var failure = RunBatch(first);
             if (failure != null) _logger.LogError(failure, "State could not be stored; {Count} calls failed", _batch.Count);
             else foreach (var action in _afterCommit) Guard(action);
@@ -85,6 +96,7 @@ internal sealed class GameThread : IDisposable
                 // A job that failed between two writes must not leave half of them behind.
                 if (job.Failure != null && _database.Writes != writes) throw job.Failure;
             }
+            if (_database.Writes > 0) _finish();
             _database.Commit();
             return null;
         }

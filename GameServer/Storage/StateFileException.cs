@@ -9,8 +9,11 @@ internal sealed class StateFileException(string message, Exception? cause = null
 {
     private const int Busy = 5, Locked = 6, Corrupt = 11, Full = 13, NotADatabase = 26;
 
+    /// <summary>Whether the file itself can't be read, so that only a copy of it helps.</summary>
+    public bool IsDamage { get; private init; }
+
     public static StateFileException Damaged(string path, string how, Exception? cause = null) =>
-        new($"The saved game {path} is {how}. Restore it from a backup, or move its folder away to start a new game.", cause);
+        new($"The saved game {path} is {how}. Restore it from a backup, or move its folder away to start a new game.", cause) { IsDamage = true };
 
     public static StateFileException From(string path, Exception cause) => (cause as SqliteException)?.SqliteErrorCode switch
     {

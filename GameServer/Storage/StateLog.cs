@@ -18,7 +18,10 @@ internal static class StateLog
 
     public static string PathOf(string stateFile) => stateFile + "-wal";
 
-    /// <summary>True if the log holds more than can be read. A last entry that was cut off doesn't count: nobody had an answer to it.</summary>
+    /// <summary>
+    /// True if something was committed after an entry that can't be read. What a save leaves that failed or was cut off doesn't
+    /// count: nobody had an answer to it.
+    /// </summary>
     public static bool IsDamaged(string stateFile)
     {
         var path = PathOf(stateFile);
@@ -35,15 +38,14 @@ internal static class StateLog
         var frame = new byte[FrameHeaderSize + BinaryPrimitives.ReadUInt32BigEndian(header.AsSpan(8))];
         for (var readable = true; file.ReadAtLeast(frame, frame.Length, false) == frame.Length;)
         {
+            sum.Add(frame.AsSpan(0, 8));
+            sum.Add(frame.AsSpan(FrameHeaderSize));
             // Entries with another salt are older than the log's last restart.
-            if (!frame.AsSpan(8, 8).SequenceEqual(salt)) readable = false;
-            else if (!readable) return true;
-            else
-            {
-                sum.Add(frame.AsSpan(0, 8));
-                sum.Add(frame.AsSpan(FrameHeaderSize));
-                readable = sum.Matches(frame.AsSpan(16));
-            }
+            var sound = frame.AsSpan(8, 8).SequenceEqual(salt) && sum.Matches(frame.AsSpan(16));
+            var committed = BinaryPrimitives.ReadUInt32BigEndian(frame.AsSpan(4)) != 0;
+            if (sound && committed && !readable) return true;
+            readable &= sound;
+            sum.GoOnFrom(frame.AsSpan(16));
         }
         return false;
     }
@@ -62,6 +64,9 @@ internal static class StateLog
                 _second += Read(bytes[4..]) + _first;
             }
         }
+
+        public void GoOnFrom(ReadOnlySpan<byte> stored) =>
+            (_first, _second) = (BinaryPrimitives.ReadUInt32BigEndian(stored), BinaryPrimitives.ReadUInt32BigEndian(stored[4..]));
 
         public readonly bool Matches(ReadOnlySpan<byte> expected) =>
             BinaryPrimitives.ReadUInt32BigEndian(expected) == _first && BinaryPrimitives.ReadUInt32BigEndian(expected[4..]) == _second;

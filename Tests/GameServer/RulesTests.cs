@@ -140,7 +140,7 @@ public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
         using var player = await test.GuestAsync();
         await player.CallAsync<PurchaseResponse>(BackendRpcConstants.Purchase, new PurchaseRequest { Id = "offer-money-1" });
         var wallet = (await player.CallAsync<WalletPayload>(BackendRpcConstants.Wallet)).Currencies!;
-        Assert.Equal((0, 500), (wallet["cur-goldcoin"], wallet["cur-money"]));
+        Assert.Equal((0, 100), (wallet["cur-goldcoin"], wallet["cur-money"]));
 
         foreach (var once in new[] { $$"""{"id":"offer-gold-1","receipt":"{{TestReceipt.Create("offer-gold-1")}}"}""", """{"id":"offer-no-ads"}""" })
         {
@@ -162,7 +162,10 @@ public class RulesTests(DeveloperServer test) : IClassFixture<DeveloperServer>
         var payment = $$"""{"id":"offer-timed","receipt":"{{TestReceipt.Create("offer-timed")}}"}""";
         Assert.Equal(200, await PostAsync(BackendRpcConstants.Purchase, payment));
         Assert.Equal(409, await PostAsync(BackendRpcConstants.Purchase, payment));
-        Assert.Equal(400, await PostAsync(BackendRpcConstants.PurchaseIntent, Intent("offer-gold-1")));
+
+        // The story's own offer leaves the day's gift alone.
+        Assert.Equal(200, await PostAsync(BackendRpcConstants.Purchase, payment.Replace("offer-timed", "offer-gold-1", StringComparison.Ordinal)));
+        Assert.Equal(400, await PostAsync(BackendRpcConstants.PurchaseIntent, Intent("offer-booster")));
 
         static string Intent(string id) => $$"""{"id":"{{id}}","sku":"{{id}}"}""";
 

@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Threading.Tasks;
+using Microsoft.Data.Sqlite;
 using Tarnwick.Server.Timers.Payloads.Requests;
 using Tarnwick.Utility.Constants;
 
@@ -11,43 +12,59 @@ public sealed class StateFileTests : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("gameserver-").FullName;
 
     private string StateFile => Path.Combine(_folder, "local.db");
+    private string Copy => StateFile + ".copy";
+    private string Log => StateFile + "-wal";
 
     [Theory]
-    [InlineData("emptied", "is empty"), InlineData("cut off", "is damaged"), InlineData("header", "is damaged"), InlineData("page", "is damaged")]
-    public async Task ADamagedFileIsNamedAndLeftAsItIs(string damage, string expected)
+    [InlineData("missing"), InlineData("emptied"), InlineData("cut off"), InlineData("header"), InlineData("page"), InlineData("text")]
+    public async Task ADamagedFileIsKeptAndItsCopyTakesItsPlace(string damage)
     {
-        await using (var server = await StartAsync()) (await TestClient.SignInAsync(server.Address, "somebody")).Dispose();
-        var bytes = File.ReadAllBytes(StateFile);
-        if (damage is "header" or "page") bytes.AsSpan(damage == "header" ? 0 : 3 * 4096, 4096).Fill(0xAB);
-        else bytes = bytes[..(damage == "emptied" ? 0 : bytes.Length / 2)];
-        File.WriteAllBytes(StateFile, bytes);
+        var player = await PlayAsync();
+        File.Delete(Copy);
+        // Each good start renews the copy.
+        await using (await StartAsync())
+            while (!File.Exists(Copy)) await Task.Delay(20);
+        var damaged = Damage(damage);
 
-        var failure = await Assert.ThrowsAnyAsync<IOException>(StartAsync);
-        Assert.Contains($"{StateFile} {expected}. Restore it", failure.Message);
-        Assert.Equal(bytes, File.ReadAllBytes(StateFile));
+        var message = (await Assert.ThrowsAnyAsync<IOException>(StartAsync)).Message;
+        var kept = Assert.Single(Directory.GetDirectories(_folder));
+        Assert.Contains($"kept in {kept}. Start the game again to go on with its copy from {DateTime.Now:yyyy-MM-dd}", message);
+        if (damage != "missing") Assert.Equal(damaged, File.ReadAllBytes(Path.Combine(kept, "local.db")));
+        Assert.Equal(player, await PlayAsync());
+    }
+
+    [Fact]
+    public async Task ADamagedFileWithoutACopyIsNamedAndLeftAsItIs()
+    {
+        await PlayAsync();
+        File.Delete(Copy);
+        var damaged = Damage("page");
+        Assert.Contains($"{StateFile} is damaged. Restore it", (await Assert.ThrowsAnyAsync<IOException>(StartAsync)).Message);
+        Assert.Equal(damaged, File.ReadAllBytes(StateFile));
     }
 
     [Theory]
-    [InlineData("header"), InlineData("first entries"), InlineData("last entry")]
-    public async Task ADamagedLogIsToldKeptAndTheRestCanBePlayed(string damage)
+    [InlineData("nothing", false), InlineData("a save that failed", false), InlineData("the header", true), InlineData("the first entries", true)]
+    public async Task ADamagedLogIsToldKeptAndTheRestCanBePlayed(string damage, bool told)
     {
-        var log = StateFile + "-wal";
-        using (var server = await ServerProcess.StartAsync(_folder))
-        {
-            using var player = await TestClient.SignInAsync(server.Address, "somebody");
-            server.Kill();
-        }
-        var bytes = File.ReadAllBytes(log);
-        bytes.AsSpan(damage switch { "header" => 0, "first entries" => 4000, _ => bytes.Length - 100 }, 20).Fill(0xAB);
-        File.WriteAllBytes(log, bytes);
+        var player = await PlayAsync();
+        var log = LeaveLog(failedSave: damage == "a save that failed");
+        if (told) log.AsSpan(damage == "the header" ? 0 : 4000, 2).Fill(0xAB);
+        File.WriteAllBytes(Log, log);
 
-        if (damage != "last entry")
+        if (told)
         {
+            // Where a copy can't be made, nothing changes.
+            File.WriteAllText(StateFile + ".damaged", "");
+            await Assert.ThrowsAnyAsync<IOException>(StartAsync);
+            Assert.Equal(log, File.ReadAllBytes(Log));
+            File.Delete(StateFile + ".damaged");
+
             Assert.Contains("is damaged and can't be read. Its files are kept in", (await Assert.ThrowsAnyAsync<IOException>(StartAsync)).Message);
-            Assert.Equal(bytes, File.ReadAllBytes(Path.Combine(Assert.Single(Directory.GetDirectories(_folder)), "local.db-wal")));
+            Assert.Equal(log, File.ReadAllBytes(Path.Combine(Assert.Single(Directory.GetDirectories(_folder)), "local.db-wal")));
         }
-        await using var again = await StartAsync();
-        (await TestClient.SignInAsync(again.Address, "somebody")).Dispose();
+        Assert.Equal(player, await PlayAsync());
+        Assert.Equal(told ? 0 : 3, CountEntries());
     }
 
     [Fact]
@@ -69,6 +86,9 @@ public sealed class StateFileTests : IDisposable
         machine.Now = start.AddHours(3);
         await using var next = await StartAsync(machine);
         Assert.Equal(start.AddDays(1).AddHours(3), next.Clock.UtcNow);
+        // From where the clock has caught up, it is right again.
+        machine.Now = start.AddDays(2);
+        Assert.Equal(machine.Now, next.Clock.UtcNow);
     }
 
     [Fact]
@@ -84,6 +104,59 @@ public sealed class StateFileTests : IDisposable
     }
 
     public void Dispose() => Directory.Delete(_folder, true);
+
+    /// <summary>Signs somebody in and returns his id.</summary>
+    private async Task<string> PlayAsync()
+    {
+        await using var server = await StartAsync();
+        using var player = await TestClient.SignInAsync(server.Address, "somebody");
+        return player.PlayerId;
+    }
+
+    private byte[] Damage(string how)
+    {
+        var bytes = File.ReadAllBytes(StateFile);
+        if (how is "header" or "page") bytes.AsSpan(how == "header" ? 0 : 3 * 4096, 4096).Fill(0xAB);
+        else if (how == "text") bytes[bytes.AsSpan().IndexOf("{\"balances\""u8)] = 0xAB;
+        else bytes = bytes[..(how == "emptied" ? 0 : bytes.Length / 2)];
+        File.WriteAllBytes(StateFile, bytes);
+        if (how == "missing") File.Delete(StateFile);
+        return bytes;
+    }
+
+    /// <summary>The log of a server that was killed before it moved three entries into the file.</summary>
+    private byte[] LeaveLog(bool failedSave)
+    {
+        using var database = OpenFile();
+        Execute(database, "PRAGMA journal_mode = WAL; PRAGMA cache_size = 1");
+        foreach (var entry in new[] { 1, 2 }) Execute(database, $"INSERT INTO settings VALUES ('entry {entry}', 1)");
+        if (failedSave) Execute(database, "BEGIN; INSERT INTO settings VALUES ('large', zeroblob(100000)); ROLLBACK");
+        Execute(database, "INSERT INTO settings VALUES ('entry 3', 1)");
+        var (file, log) = (File.ReadAllBytes(StateFile), File.ReadAllBytes(Log));
+        database.Dispose();
+        File.WriteAllBytes(StateFile, file);
+        return log;
+    }
+
+    private long CountEntries()
+    {
+        using var database = OpenFile();
+        return (long)Execute(database, "SELECT count(*) FROM settings WHERE name LIKE 'entry%'")!;
+    }
+
+    private SqliteConnection OpenFile()
+    {
+        var database = new SqliteConnection($"Data Source={StateFile};Pooling=False");
+        database.Open();
+        return database;
+    }
+
+    private static object? Execute(SqliteConnection database, string sql)
+    {
+        using var command = database.CreateCommand();
+        command.CommandText = sql;
+        return command.ExecuteScalar();
+    }
 
     private Task<LocalServer> StartAsync() => StartAsync(TimeProvider.System);
 

@@ -167,7 +167,7 @@ public static partial class Driver
         if (!new Rect(Vector2.Zero, Window.Size).Contains(box.Center)) return $"lies outside the window, at {box.Center}";
         if (Opacity(target) == 0) return "is invisible";
         var taker = ClickTaker(target);
-        if (!CanvasGroup.AllowInput(target) || taker?.Get<Button>() is { Interactable: false } or { ActiveAndVisible: false }) return "is disabled";
+        if (!CanvasGroup.AllowInput(target) || taker?.Get<Button>() is { TakesInput: false }) return "is disabled";
         if (Pointers.Raycast(box.Center)?.Object.Transform is not { } hit) return "takes no clicks, or a mask hides it";
         var reached = Parents(hit).Contains(target) || (taker is not null && ClickTaker(hit) == taker);
         return reached ? null : $"is covered by {ObjectPath.Of(hit)}";

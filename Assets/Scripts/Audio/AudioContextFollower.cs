@@ -30,6 +30,7 @@ public sealed class AudioContextFollower(PlayerPlaceService place, LevelManager 
         PlayerPlace.Drone => Context.Drone,
         PlayerPlace.Map => Context.City,
         PlayerPlace.Run => ContextOfRun(),
+        PlayerPlace.Gacha => audioState.CurrentContext,
         _ => Context.Init,
     };
 

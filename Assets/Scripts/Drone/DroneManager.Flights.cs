@@ -33,10 +33,9 @@ public sealed partial class DroneManager
     /// <summary>Throws the drone and flies the camera up.</summary>
     public void Open()
     {
-        if (Toggling || Active || !MayFly) return;
+        if (Active || !MayFly || !_place.TryLeave(PlayerPlace.Drone)) return;
         _showcase.Deactivate();
         Toggling = true;
-        _place.Leave(PlayerPlace.Drone);
         Camera.FieldOfView = CameraSettings.Fov;
         Activate();
         OnTransitionStarted.TryInvoke();
@@ -52,10 +51,9 @@ public sealed partial class DroneManager
     /// <summary>Flies the camera down and catches the drone.</summary>
     public void Close()
     {
-        if (Toggling || !Airborne) return;
+        if (!Airborne || !_place.TryLeave(PlayerPlace.Street)) return;
         _showcase.Deactivate();
         Toggling = true;
-        _place.Leave(PlayerPlace.Street);
         Deactivate();
         _controls.ResetCamera();
         // A player who walked off now would miss the catch.

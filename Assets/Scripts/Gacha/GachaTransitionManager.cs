@@ -35,13 +35,13 @@ public sealed class GachaTransitionManager(
     // Each finished step of the way in leaves its undo here. Leaving runs them, and so does a failure on the way in.
     private readonly Stack<Action> _undo = [];
     private GachaTransitionReturnType _returnType;
+    private PlayerPlace _cameFrom;
 
     /// <summary>Null until the player has entered the room for the first time.</summary>
     public GachaRoom? GachaRoom { get; private set; }
 
-    public bool Toggling { get; private set; }
-
-    private bool Inside => _undo.Count > 0;
+    /// <summary>True on the way into the room and out of it.</summary>
+    public bool Toggling => place.OnTheWay && (place.Current is PlayerPlace.Gacha || place.Destination is PlayerPlace.Gacha);
 
     private AssetReference RoomScene => assetManager.Content.GachaScene;
 
@@ -59,14 +59,14 @@ public sealed class GachaTransitionManager(
 
     public void Open(GachaTransitionReturnType returnType)
     {
-        if (Toggling || Inside) return;
-        _returnType = returnType;
+        if (place.Current is PlayerPlace.Gacha || !place.TryLeave(PlayerPlace.Gacha)) return;
+        (_returnType, _cameFrom) = (returnType, place.Current);
         ToggleAsync(EnterAsync).Forget();
     }
 
     public void Close()
     {
-        if (!Toggling && Inside) ToggleAsync(LeaveAsync).Forget();
+        if (place.Current is PlayerPlace.Gacha && place.TryLeave(_cameFrom)) ToggleAsync(LeaveAsync).Forget();
     }
 
     private void ReturnToDrone() => _returnType = GachaTransitionReturnType.Drone;
@@ -75,27 +75,24 @@ public sealed class GachaTransitionManager(
 
     private async Task ToggleAsync(Func<Task> transition)
     {
-        Toggling = true;
         try
         {
             await transition();
+            place.Arrive(place.Destination);
         }
         catch (Exception) when (!session.IsCancellationRequested)
         {
             UndoAll();
             uiManager.Value.GetUIComponent<CityTransition>()?.CloseImmediately();
+            place.Arrive(_cameFrom);
             throw;
-        }
-        finally
-        {
-            Toggling = false;
         }
     }
 
     private async Task EnterAsync()
     {
         var (level, player) = (levelManager.Active!, playerSpawner.Player!);
-        var previousScene = place.Current is PlayerPlace.Map ? assetManager.Content.WorldScene : level.Entity.SceneAssetReference;
+        var previousScene = _cameFrom is PlayerPlace.Map ? assetManager.Content.WorldScene : level.Entity.SceneAssetReference;
         Step(() => player.Deactivate(RequestId), () => player.Activate(RequestId));
         Step(() => level.DisableNpcs(RequestId), () => level.EnableNpcs(RequestId));
 

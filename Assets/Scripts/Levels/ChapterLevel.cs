@@ -7,33 +7,19 @@ using Tarnwick.UIManagement.Popups;
 
 namespace Tarnwick.Levels;
 
-/// <summary>
-/// The town that the player lives in: where the game starts, and where he comes back to after a run or a failed load. A chapter that ends
-/// while he is away changes it only when its farewell has sent him on to the next town.
-/// </summary>
+/// <summary>The town of the active chapter: where the game starts, and where the player comes back to after a run or a failed load.</summary>
 public sealed class ChapterLevel(ChapterService chapters, LevelManager levelManager, ConfirmationPopup confirmationPopup, PlayerPlaceService place)
     : IFirstLevel, IInitialize, IDisposable
 {
     private const string FailureTitle = "Something went wrong";
 
-    // Null until the first town has loaded.
-    private LoadLevelRequest? _town;
+    private LoadLevelRequest Town => new(chapters.GetActive()?.Level ?? throw new InvalidOperationException("The active chapter has no level"));
 
-    private LoadLevelRequest Newest => new(chapters.GetActive()?.Level ?? throw new InvalidOperationException("The active chapter has no level"));
+    public void Initialize() => levelManager.OnLoadFailed += OnLoadFailed;
 
-    public void Initialize()
-    {
-        levelManager.OnLoaded += OnLoaded;
-        levelManager.OnLoadFailed += OnLoadFailed;
-    }
+    public void Dispose() => levelManager.OnLoadFailed -= OnLoadFailed;
 
-    public void Dispose()
-    {
-        levelManager.OnLoaded -= OnLoaded;
-        levelManager.OnLoadFailed -= OnLoadFailed;
-    }
-
-    public void Load(Action? onLoaded) => LoadTown((_town ?? Newest) with { OnLoaded = onLoaded });
+    public void Load(Action? onLoaded) => LoadTown(Town with { OnLoaded = onLoaded });
 
     /// <summary>While the player is on the map, the town loads unseen behind it.</summary>
     private void LoadTown(ILoadLevelRequest town)
@@ -42,14 +28,9 @@ public sealed class ChapterLevel(ChapterService chapters, LevelManager levelMana
         levelManager.Load(town, place.Destination is PlayerPlace.Map ? unseen : LevelLoadingSettings.SkipScreenZoomOut);
     }
 
-    private void OnLoaded(Level level)
-    {
-        if (level.Entity is LevelEntity town and not ICityLevelEntity) _town = new LoadLevelRequest(town);
-    }
-
     private void OnLoadFailed(ILoadLevelRequest request)
     {
-        if (request.Id == _town?.Id || request.Id == Newest.Id)
+        if (request.Id == Town.Id)
         {
             // There is no further way back, and trying again unasked would never end.
             confirmationPopup.Open(new ConfirmationPopupOpenRequest(

@@ -3,7 +3,6 @@ using System.Threading;
 using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Cutscenes;
-using Tarnwick.Gacha;
 using Tarnwick.LoadingScreens;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
@@ -22,14 +21,16 @@ public enum PlayerPlace
 
     /// <summary>A heist, a raid or a riot.</summary>
     Run = 4,
+
+    /// <summary>The owl's room.</summary>
+    Gacha = 5,
 }
 
 /// <summary>
-/// Answers the question "where is the player?" for the whole game. Only those who move him report here: the level manager, the drone and
-/// the map. Everybody else asks, or listens to <see cref="OnChanged"/>.
+/// Answers the question "where is the player?" for the whole game, and makes sure that only one move is under way. Whoever wants to move
+/// him asks with <see cref="TryLeave"/>. Everybody else reads where he is, or listens to <see cref="OnChanged"/>.
 /// </summary>
-public sealed class PlayerPlaceService(
-    LoadingScreen loadingScreen, Lazy<ScreenManager> screenManager, Lazy<CutsceneHandler> cutsceneHandler, Lazy<GachaTransitionManager> gacha)
+public sealed class PlayerPlaceService(LoadingScreen loadingScreen, Lazy<ScreenManager> screenManager, Lazy<CutsceneHandler> cutsceneHandler)
 {
     /// <summary>The player sets off, or he has arrived.</summary>
     public event Action? OnChanged;
@@ -48,7 +49,7 @@ public sealed class PlayerPlaceService(
 
     /// <summary>Like <see cref="FreeInStreet"/>, but the player may also look at the town from the drone.</summary>
     public bool FreeInTown => !OnTheWay && Current is PlayerPlace.Street or PlayerPlace.Drone
-        && !loadingScreen.Visible && !loadingScreen.Toggling && !cutsceneHandler.Value.Playing && !gacha.Value.Toggling
+        && !loadingScreen.Visible && !loadingScreen.Toggling && !cutsceneHandler.Value.Playing
         && screenManager.Value.Active is GameplayScreen or OverviewScreen;
 
     /// <summary>
@@ -60,6 +61,15 @@ public sealed class PlayerPlaceService(
     /// <summary>Waits until the player is <see cref="FreeInTown"/>.</summary>
     public Task WaitForTown(CancellationToken canceller) => FreeInTown ? Task.CompletedTask : Tasks.WaitUntil(() => FreeInTown, canceller);
 
+    /// <summary>Asks for a move to another place. While the player is on the way already, the answer is no.</summary>
+    public bool TryLeave(PlayerPlace destination)
+    {
+        if (OnTheWay) return false;
+        Leave(destination);
+        return true;
+    }
+
+    /// <summary>For a level that loads and for the end of a run: they take the player along, even out of another move.</summary>
     public void Leave(PlayerPlace destination) => Set(Current, destination, onTheWay: true);
 
     public void Arrive(PlayerPlace place) => Set(place, place, onTheWay: false);

@@ -93,19 +93,6 @@ public sealed partial class ShopManager(
     /// <summary>Returns the least amount of the offer's first reward.</summary>
     public int GetRewardAmount(ShopOfferId id) => offerService.GetOffer(id)?.RewardDefinition.TotalItems.Values.FirstOrDefault().Min ?? 0;
 
-    /// <summary>Returns the gold that the shop asks for such goods. What it doesn't sell counts for nothing.</summary>
-    public float GetWorth(IEnumerable<ItemContainer> goods)
-    {
-        return goods.Sum(line => line.Amount * PriceOf(line, steps: 2));
-
-        // Wood costs money, and money costs gold.
-        float PriceOf(ItemContainer wanted, int steps) => wanted.ItemId?.RecordId == assetManager.Data.GoldCoin.Id ? 1 : steps == 0 ? 0 : Offers
-            .Where(offer => offer is { OfferType: ShopOfferType.Reoccurring, ShopCategory: not "", Cost: not null, Reward.Items: [var sold] }
-                && sold.ItemId?.RecordId == wanted.ItemId?.RecordId)
-            .Select(offer => PriceOf(offer.Cost!, steps - 1) * offer.Cost!.Amount / offer.Reward.Items[0].Amount)
-            .Where(price => price > 0).DefaultIfEmpty().Min();
-    }
-
     /// <summary>Finds the offers that sell an item.</summary>
     public bool TryGetShopOfferRecords(ItemId itemId, out IEnumerable<ShopOfferRecord> records)
     {

@@ -39,6 +39,9 @@ public sealed class ShopModuleRecord : Asset, IIdentifiable
     [Authored] public int TopPadding { get; private set; }
     [Authored] public int BottomPadding { get; private set; }
 
+    /// <summary>Stands below the title. It needs 64 of the top padding.</summary>
+    [Authored] public string Note { get; private set; } = "";
+
     /// <summary>A module without rules is unlocked from the start.</summary>
     [Authored] public IReadOnlyList<ModuleRule> Rules { get; private set; } = [];
 }

@@ -117,10 +117,15 @@ internal static unsafe partial class Gl
         foreach (var field in typeof(Gl).GetFields(BindingFlags.Public | BindingFlags.Static))
             if (!field.IsLiteral) field.SetValue(null, (nint)(delegate* unmanaged<nint>)&DoNothing);
         CheckFramebufferStatus = &AnswerComplete;
+        GetShaderiv = GetProgramiv = &AnswerYes;
     }
 
     [UnmanagedCallersOnly]
     private static uint AnswerComplete(uint target) => FramebufferComplete;
+
+    /// <summary>Whoever asks whether a shader was compiled.</summary>
+    [UnmanagedCallersOnly]
+    private static void AnswerYes(uint shader, uint question, int* answer) => *answer = 1;
 
     [UnmanagedCallersOnly]
     private static nint DoNothing() => 0;

@@ -18,6 +18,9 @@ internal static class OfferProperties
         public string? DailyId => Text(item, "daily_offer_id");
         public string[] PackIds => Text(item, "offer_pack_ids")?.Split(", ") ?? [];
         public int Duration => int.TryParse(Text(item, "duration"), NumberStyles.None, CultureInfo.InvariantCulture, out var seconds) ? seconds : 0;
+
+        /// <summary>Its claim unlocks the offer.</summary>
+        public string? Objective => Text(item, "objective");
     }
 
     private static string? Text(StoreItem item, string name) => item.AdditionalProperties.GetValueOrDefault(name) is { Length: > 0 } text ? text : null;

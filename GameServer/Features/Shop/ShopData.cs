@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using GameServer.Core;
+using GameServer.Features.Objectives;
 using GameServer.Features.Store;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Shop;
@@ -50,6 +51,7 @@ internal sealed class ShopData : IGameData
         var where = $"store item {item.Id}";
         check.That(Appearances.Contains(item.Appearance), where, "there is no such appearance.");
         check.Known(where, "store item", new[] { item.FirstId, item.NextId, item.PreviousId, item.DailyId }.OfType<string>().Concat(item.PackIds), items.Keys);
+        if (item.Objective is { } objective) check.Known(where, "objective", [objective], check.Data<ObjectiveData>().Ids);
         check.That(item.OfferType != "Pack" || item.DailyId != null, where, "a pack offer must name a daily offer.");
         check.That(item.NextId is not { } next || items.GetValueOrDefault(next)?.PreviousId == item.Id, where, "its next offer doesn't link back to it.");
         check.That(item.PreviousId is not { } previous || items.GetValueOrDefault(previous)?.NextId == item.Id, where,

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using GameServer.Core;
+using GameServer.Features.Objectives;
 using GameServer.Features.Store;
 using GameServer.Features.Timers;
 using Tarnwick.Server.Backend;
@@ -32,9 +33,13 @@ internal sealed class ShopOffers(StoreData store, JobTimers timers) : IService
         if (item.IsTimed && item.Duration > 0 && timers.Find(call, item.Id) is null) timers.Start(call, TimerSystem, item.Id, item.Duration);
     }
 
-    /// <summary>Deletes the timers that have ended. The end of a cool-down makes its whole chain available again.</summary>
+    /// <summary>
+    /// Deletes the timers that have ended. The end of a cool-down makes its whole chain available again. It also unlocks what the story has earned.
+    /// </summary>
     public void CatchUp(Call call)
     {
+        var objectives = call.State<ObjectiveState>().Objectives;
+        foreach (var item in _items.Values.Where(item => item.Objective is { } id && objectives.GetValueOrDefault(id).ClaimedAt > 0)) Trigger(call, item);
         foreach (var timer in timers.All(call).Values.Where(timer => timer.System == TimerSystem && JobTimers.IsOver(call, timer)).ToList())
         {
             timers.Finish(call, timer.Id);

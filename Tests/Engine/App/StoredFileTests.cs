@@ -30,16 +30,20 @@ public sealed class StoredFileTests : EngineTest
 
     [Theory]
     [InlineData("cut off"), InlineData("changed"), InlineData("deleted")]
-    public void ALostKeyIsNamedAndNotReplaced(string damage)
+    public void ALostKeyIsReplacedOnlyByItsCopy(string damage)
     {
         var file = Path.Combine(_folder, "installation.key");
         Restart();
         Preferences.Set("secret", Credentials.Protect("account"));
         var backup = File.ReadAllBytes(file);
         Damage(file, damage);
+        Restart();
+        Assert.Equal(backup, File.ReadAllBytes(file));
 
+        Damage(file, damage);
+        Damage(file + ".copy", damage);
         Assert.Contains(file, Assert.Throws<InvalidDataException>(Restart).Message);
-        // A key that had been replaced would let the second start through.
+        // A new key would let the second start through.
         Assert.Throws<InvalidDataException>(Restart);
         File.WriteAllBytes(file, backup);
         Restart();

@@ -35,13 +35,9 @@ public sealed class AdsManagerTests : PlayTest
         AssertHeard("started", "unavailable", "True", "ended");
 
         Show();
-        Adverts.Decline();
-        AssertHeard("started", "False", "ended");
-
-        Show();
         Assert.True(_screens.TryGet<FakeAdsScreen>(out var screen));
         Frames(240);
-        Assert.False(screen.Watched);
+        Assert.Equal((false, null), (screen.Watched, Shown("Interstitial/Decline")));
         screen.Object.SetActive(false);
         AssertHeard("started", "False", "ended");
 

@@ -16,7 +16,4 @@ public static class Adverts
         RunUntil(() => Screen is { Watched: true }, "the end of an advert", seconds: 0.25f);
         Press($"Interstitial/{button}");
     }
-
-    /// <summary>Closes the advert before its end, and so without the reward.</summary>
-    public static void Decline() => Press("Interstitial/Decline");
 }

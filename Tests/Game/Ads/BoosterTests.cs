@@ -61,9 +61,6 @@ public sealed class BoosterTests : GameTest
         Press("ShopOffer/*/Close");
 
         Press(Button);
-        Adverts.Decline();
-        Assert.False(Booster.Active);
-        Press(Button);
         Adverts.Watch();
         RunUntil(() => Damage > normal, "the boost after the advert");
 

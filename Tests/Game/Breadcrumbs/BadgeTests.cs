@@ -73,6 +73,9 @@ public sealed class BadgeTests : WorldTest
         for (var day = 0; day < 4; day++)
         {
             OpenScreen<ShopScreen>();
+            // He hasn't looked at the market yet.
+            Press("Shop/*/Back");
+            OpenScreen<ShopScreen>();
             Press("Tabs/Daily");
             Assert.Equal(3, Lit("Shop.Daily").Count());
             Press("Tabs/Offers");

@@ -15,8 +15,18 @@ public sealed class ServerTimerTests : PlayTest
     {
         Server.Running.Clock.Advance(TimeSpan.FromHours(3));
         SignIn();
-        var ahead = Container("Game")!.Get<Satellite>().Time - WallClock.UtcNow;
-        Assert.InRange(ahead.TotalMinutes, 179, 181);
+        Assert.InRange(MinutesAhead(), 179, 181);
+    }
+
+    [Fact]
+    public void AClockThatIsSetRightDuringPlayIsRightAtOnce()
+    {
+        GameRun.Clock.Advance(TimeSpan.FromHours(-3));
+        SignIn();
+        Assert.InRange(MinutesAhead(), 178, 181);
+        GameRun.Clock.Advance(TimeSpan.FromHours(3));
+        Assert.Equal(0, MinutesAhead());
+        Assert.Equal(GameRun.Clock.GetUtcNow(), Server.Running.Clock.UtcNow);
     }
 
     [Fact]
@@ -39,4 +49,6 @@ public sealed class ServerTimerTests : PlayTest
         Wait(service.DisposeAsync(timer, default));
         Assert.False(supervisor.TryGet(Booster, out _));
     }
+
+    private static double MinutesAhead() => (Container("Game")!.Get<Satellite>().Time - WallClock.UtcNow).TotalMinutes;
 }

@@ -54,6 +54,20 @@ public sealed class DroneTests : GameTest
     }
 
     [Fact]
+    public void ASafeThatHasFilledSinceTheLastFlightIsFull()
+    {
+        FlyUp("everything open; business bus-bakery 2 idle=100");
+        WaitFor("Bakery/DronePanel/*/Till");
+        Press("OverviewScreen/Close");
+        AssertOnFoot();
+        SkipTime(TimeSpan.FromHours(1));
+        Drone.Open();
+        RunUntil(() => Shown("Bakery/DronePanel/*/Till") is not null && Texts("Bakery/DronePanel/*/Till").Contains("FULL"));
+        Seconds(1);
+        Assert.Equal(1, Find<Tarnwick.UIManagement.Components.ProgressBar.ProgressBar>("Bakery/DronePanel/*/Till/Bar").Progress);
+    }
+
+    [Fact]
     public void TheMouseAndTheKeysPanAndZoomWithinTheLimits()
     {
         FlyUp(Town);

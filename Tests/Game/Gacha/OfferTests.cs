@@ -59,7 +59,18 @@ public sealed class OfferTests : GameTest
         Press("offer-wood/Buy");
         RunUntil(() => Popups.Empty);
         Assert.Equal(20, Get<Inventory>().GetCount(cost[0]));
-        Assert.Equal(400, Get<EconomySystem>().Wallet!["cur-money"]);
+        Assert.Equal(0, Get<EconomySystem>().Wallet!["cur-money"]);
+    }
+
+    [Theory]
+    [InlineData("chapter 5", false)]
+    [InlineData("chapter 6", true)]
+    public void TheStoryBringsLargerAmountsOfMoney(string chapter, bool larger)
+    {
+        Play($"{chapter}; have cur-money 0");
+        Assert.True(Get<ResourceDeficitViewer>().ResourceInDeficit([new ItemContainer(new ItemId("cur-money"), 5)]));
+        WaitFor("offer-money-1/Buy");
+        Assert.Equal(larger, Shown("offer-money-3/Buy") is not null);
     }
 
     [Fact]

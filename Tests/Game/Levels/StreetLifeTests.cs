@@ -105,6 +105,22 @@ public sealed class StreetLifeTests : AudioTest
     }
 
     [Fact]
+    public void WhoeverLooksAtTheMapDuringARideIsAtItsEnd()
+    {
+        Play("chapter 3; feature drone world; cutscene all");
+        Teleport(new Vector3(6, 0, -88.4f));
+        Press("ToIsland/*/Button");
+        Press("Town/Overview");
+        Press("OverviewScreen/Map");
+        RunUntil(() => Get<PlayerPlaceService>() is { OnTheWay: false, Current: PlayerPlace.Map });
+        Press("OverviewScreen/Map");
+        RunUntil(() => Get<PlayerPlaceService>() is { OnTheWay: false, Current: PlayerPlace.Drone });
+        Press("OverviewScreen/Close");
+        RunUntil(() => Get<PlayerPlaceService>().FreeInStreet);
+        WalkTo("ToWharf");
+    }
+
+    [Fact]
     public void TheMonumentWearsWhatThePlayerWears()
     {
         Play("after the ending");

@@ -13,6 +13,7 @@ using Tarnwick.Pawns.Combat;
 using Tarnwick.ResourceNodes;
 using Tarnwick.Server.Energies;
 using Tarnwick.Tests.Ads;
+using Tarnwick.Tutorial;
 using Tarnwick.UIManagement.Popups.CityLevelEnded;
 using Tarnwick.UIManagement.Popups.CityLevelInventory;
 using Tarnwick.UIManagement.Popups.CityLevelObjective;
@@ -79,8 +80,6 @@ public sealed class RunTests : GameTest
         Assert.Equal(won, Shown("Objectives/Reward") is not null && Text("Objectives/Reward")!.EndsWith(" 100", StringComparison.Ordinal));
 
         if (ending is Ending.WonWithAdvert) WatchAdvert();
-        // The goods aren't worth the gold that it costs to keep them.
-        Assert.Null(Shown("Window/Keep"));
         var scrap = ending is Ending.LeftEarly ? 0 : Shows("Resources")[Scrap];
         var shown = ending is Ending.LeftEarly ? Describe(0, 0, 0) : Describe(Shows("Resources")[Money], scrap, won ? Shows("Gear").Values.Sum() : 0);
         Leave(ending is Ending.LeftEarly ? "Buttons/Back" : "Buttons/Claim");
@@ -96,11 +95,11 @@ public sealed class RunTests : GameTest
     [Theory]
     [InlineData(14)]
     [InlineData(15)]
-    public void GoldKeepsResourcesThatAreWorthItButNoGear(int gold)
+    public void GoldKeepsTheResourcesOfAFailedRunButNoGear(int gold)
     {
-        Play($"everything open; district all; have {Money} 0; have {Gold} {gold}");
+        Play($"{Fresh}; have {Gold} {gold}");
         var gear = Gear();
-        Start("raid-nest");
+        Start(Depot);
         Find<Chest>().Open();
         RunUntil(() => Run.CollectedItems.Any());
         PlayerPawn.Kill();
@@ -108,7 +107,7 @@ public sealed class RunTests : GameTest
         Press("Window/Keep");
         if (gold < 15) AwaitText("Not enough coins");
         Leave(gold < 15 ? "Buttons/Back" : "Buttons/Claim");
-        Assert.Equal(gold < 15 ? (0, 14, gear) : (1000, 0, gear), (Count(Money), Count(Gold), Gear()));
+        Assert.Equal(gold < 15 ? (0, 14, gear) : (50, 0, gear), (Count(Money), Count(Gold), Gear()));
     }
 
     [Fact]
@@ -140,6 +139,24 @@ public sealed class RunTests : GameTest
         Seconds(2);
         Assert.NotNull(Shown("Resources/cur-money"));
         WalkTo("Places/Crossroads");
+    }
+
+    [Fact]
+    public void TheLessonPointsAtTheFinishButNeverAtALossAndEndsWithTheFirstWin()
+    {
+        const string Hand = "Window/Finish/Pointer/Guide";
+        Play($"{Fresh}; tutorial lesson-run-finish step=0");
+        Start(Depot);
+        Press("Run/Leave");
+        WaitFor("Window/Finish");
+        Seconds(1);
+        Assert.Null(Shown(Hand));
+        Press("Window/Close");
+        CompleteObjectives();
+        WaitFor(Hand);
+        Press("Window/Finish");
+        Leave("Buttons/Claim");
+        Assert.True(Get<TutorialService>().GetSequence("lesson-run-finish")!.Completed);
     }
 
     [Fact]
@@ -420,10 +437,6 @@ public sealed class RunTests : GameTest
 
     private static void WatchAdvert()
     {
-        Press("Ways/Advert");
-        Adverts.Decline();
-        Seconds(0.5f);
-        Assert.Null(Shown("Resources/BonusActivated"));
         Press("Ways/Advert");
         Adverts.Watch();
         WaitFor("Resources/BonusActivated");

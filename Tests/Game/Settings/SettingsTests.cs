@@ -39,14 +39,18 @@ public sealed class SettingsTests : GameTest
     }
 
     [Fact]
-    public void SocialButtonsOpenOnlyWebAddresses()
+    public void OnlyLinksThatExistHaveAButtonAndOnlyWebAddressesOpen()
     {
+        Assert.Null(Shown("General/Social"));
         var opened = new List<string>();
         App.AddressOpener = opened.Add;
         PlexoraConfig.remoteConfig.socialLinks = new() { discordLink = "file:///etc/passwd", facebookLink = " ", instagramLink = "http://127.0.0.1/ours" };
-        foreach (var button in (string[])["Discord", "Facebook", "Instagram"]) Press(button);
+        Press("AccountTab");
+        Press("GeneralTab");
+        foreach (var button in (string[])["Discord", "Instagram"]) Press(button);
+        Assert.Null(Shown("Social/*/Facebook"));
         var help = $"{PlexoraSettings.Current.ConfigServer}/help";
-        Assert.Equal([help, help, "http://127.0.0.1/ours"], opened);
+        Assert.Equal([help, "http://127.0.0.1/ours"], opened);
     }
 
     [Fact]

@@ -9,6 +9,7 @@ using Tarnwick.Server.Shop;
 using Tarnwick.Shop;
 using Tarnwick.Tests.Ads;
 using Tarnwick.UIManagement.Items;
+using Tarnwick.UIManagement.Popups.ClaimReward;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Constants;
 
@@ -41,9 +42,6 @@ public sealed class ShopScreenTests : GameTest
 
         Press("Tabs/Daily");
         Press("offer-day-ad");
-        Adverts.Decline();
-        Settle();
-        Press("offer-day-ad");
         Adverts.Watch();
         Settle();
         Assert.Equal(255, Count("cur-goldcoin"));
@@ -55,6 +53,11 @@ public sealed class ShopScreenTests : GameTest
         Settle();
         Assert.Equal((215, 60), (Count("cur-goldcoin"), Count("res-wood")));
         Assert.Equal(4, Relay.Calls(BackendRpcConstants.Purchase).Length);
+
+        Press("Tabs/Bank");
+        SkipTime(TimeSpan.FromDays(1) - TimeSpan.FromSeconds(30));
+        foreach (var price in (string[])["0m:1", "this edition"])
+            RunUntil(() => Texts("offer-gold-1").Any(text => text.Contains(price, StringComparison.Ordinal)));
     }
 
     [Theory]
@@ -66,6 +69,22 @@ public sealed class ShopScreenTests : GameTest
         Press(currency);
         Settle();
         Assert.True(CanPress((RectTransform)Shown(offer)!.Transform));
+    }
+
+    [Fact]
+    public void ASecondPressOnAPopupBuysNothingBehindIt()
+    {
+        Play($"{Rich}; chapter 6; have cur-goldcoin 200");
+        Press("cur-money");
+        Settle();
+        OpenPopup<ClaimRewardPopup>(new ClaimRewardPopupContext([new ItemContainer(new ItemId("cur-money"), 5)]));
+        Press("ClaimReward/*/Claim");
+        RunUntil(() => FindAll<ClaimRewardPopup>().Count == 0);
+        Click(Middle("offer-money-2"));
+        Settle();
+        Assert.Empty(Relay.Calls(BackendRpcConstants.Purchase));
+        Buy("offer-money-2");
+        Assert.Equal(150, Count("cur-goldcoin"));
     }
 
     [Fact]

@@ -32,6 +32,7 @@ public sealed class CampaignTests : GameTest
         Path.Combine(AppContext.BaseDirectory, "../../../pictures", Style is null ? "campaign" : $"campaign-{Style}"));
 
     private readonly StoryPlayer _player = new(patient: Wasteful);
+    private readonly Pedometer _steps = new();
     private readonly Queue<ObjectiveEntity> _completed = [];
     private bool _districtClaimed;
     private int _objectives;
@@ -57,7 +58,7 @@ public sealed class CampaignTests : GameTest
         Server.SkipLessons = false;
         Play();
         Listen();
-        var figures = new CampaignFigures(Folder, _player);
+        var figures = new CampaignFigures(Folder, _player, _steps);
         _player.OnPressing += () =>
         {
             if (!InRun) Picture(AtWork);
@@ -65,7 +66,8 @@ public sealed class CampaignTests : GameTest
 
         for (var running = false; !StoryOver; running = InRun)
         {
-            _player.Play(() => _completed.Count > 0 || _districtClaimed || StoryOver || (Wasteful && InRun != running), LongestObjective, "the next objective");
+            _player.Play(
+                () => _completed.Count > 0 || _districtClaimed || figures.ChapterEnded || (Wasteful && InRun != running), LongestObjective, "the next objective");
             if (Wasteful && InRun && !running && ++_runs % RunsBetweenFailures == 0) RunUntil(() => FindAll<CityLevelEndedPopup>().Count > 0, within: 300);
             if (_districtClaimed) ShowFlag();
             while (_completed.TryDequeue(out var objective))
@@ -92,6 +94,7 @@ public sealed class CampaignTests : GameTest
     {
         Get<ObjectiveService>().OnCompleted += _completed.Enqueue;
         Get<WorldService>().OnDistrictClaimed += _ => _districtClaimed = true;
+        FrameLoop.Add(FramePhase.Ticks, _steps.Measure);
     }
 
     private void ShowFlag()

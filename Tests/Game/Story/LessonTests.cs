@@ -3,6 +3,8 @@ using System.Numerics;
 using Engine;
 using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Features;
+using Tarnwick.Npcs.Spawner;
+using Tarnwick.Objectives;
 using Tarnwick.Players;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Mail;
@@ -61,6 +63,18 @@ public sealed class LessonTests : GameTest
         Assert.NotEqual("talk-c3-workshop", Step);
         WaitForLine("talk-c3-tool");
         Assert.True(Lesson("lesson-c3-workshop").Completed);
+    }
+
+    [Fact]
+    public void TheCageOpensForWhoeverBeatsItsGuardsBeforeHeIsSentThere()
+    {
+        Play("chapter 4; lessons on; cutscene all; story before c4-stone; tutorial lesson-c4-stone; have res-stone 0");
+        Assert.NotEmpty(FindAll<Transform>("Cage/Locked"));
+        FindAll<NpcSpawner>("Enemies").ForEach(guard => guard.GiveUp());
+        RunUntil(() => FindAll<Transform>("Cage/Open").Count > 0, within: 5);
+
+        Wait(Get<ObjectiveService>().Complete(Get<ObjectiveService>().Get("c4-stone")!, default));
+        WaitForLine("talk-c4-hoo");
     }
 
     [Fact]

@@ -52,12 +52,6 @@ public sealed class SkipPopupTests : GameTest
         var popup = OpenSkip("job");
         var end = popup.Timer.CompleteAt;
         Assert.Equal("skip 5 min", Text("Options/Advert/Title"));
-        Press("Options/Advert/Button");
-        Adverts.Decline();
-        Seconds(1);
-        Assert.Empty(Relay.Calls(Rpc.SKIP));
-        Assert.Equal(end, popup.Timer.CompleteAt);
-
         using (Relay.Refuse(Rpc.SKIP))
         {
             Press("Options/Advert/Button");

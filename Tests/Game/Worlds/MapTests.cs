@@ -51,7 +51,6 @@ public sealed class MapTests : GameTest
         var height = camera.Position.Y;
 
         ClickDistrict("MagpieHeights");
-        RunUntil(() => Texts().Contains("Claim Market Hill first"));
         Swipe(Middle("MarketHill/Panel/Pin"), Middle("MarketHill/Panel/Pin") - new Vector2(0, 120));
         Seconds(1);
         Assert.Null(Selection.SelectedDistrict);

@@ -52,6 +52,38 @@ public sealed class PlayerPlaceTests : GameTest
         Wait(story);
     }
 
+    /// <summary>A press that comes while the player is on the way must not lead him to a second place.</summary>
+    [Fact]
+    public void WhoeverPressesOnDuringAMoveStillArrivesInTheStreet()
+    {
+        Play("chapter 5");
+        Teleport(PositionOf("Places/DrawStand") - Vector3.UnitZ * 1.8f);
+        WaitFor("Showcase/Draw");
+        foreach (var seconds in (float[])[0.1f, 0.35f, 0.7f, 1.2f])
+        {
+            Press("Town/Overview");
+            Arrive(PlayerPlace.Drone);
+            Press("OverviewScreen/Close");
+            Seconds(seconds);
+            if (Shown("Showcase/Draw") is not null) Click(Middle("Showcase/Draw"));
+            Arrive(PlayerPlace.Street);
+        }
+
+        Press("Town/Overview");
+        Arrive(PlayerPlace.Drone);
+        Press("OverviewScreen/Map");
+        Arrive(PlayerPlace.Map);
+        Swipe(Window.Size / 2, Window.Size * new Vector2(0.9f, 0.7f));
+        Press("OverviewScreen/Map");
+        Seconds(0.2f);
+        Click(Middle("OverviewScreen/Gear"));
+        Arrive(PlayerPlace.Drone);
+        Assert.IsType<OverviewScreen>(Get<ScreenManager>().Active);
+        Press("OverviewScreen/Close");
+        Arrive(PlayerPlace.Street);
+        WalkTo("Places/Market");
+    }
+
     [Fact]
     public void TheStreetLooksTheSameAfterAVisitToTheMap()
     {

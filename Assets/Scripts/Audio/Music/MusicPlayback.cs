@@ -133,7 +133,7 @@ public sealed class MusicPlayback : PlaybackGroup
     {
         if (AudioState.CurrentContext == Context.MainLevel) ChangeMusic(0, transitionTime: 1);
         main.OnFootIndex = 0;
-        if (_place.Destination is PlayerPlace.Street) AudioState.SetContext(Context.MainLevel);
+        if (_place.Destination is PlayerPlace.Street or PlayerPlace.Gacha) AudioState.SetContext(Context.MainLevel);
     }
 
     private IEnumerator Sequence(AudioEventSequenceRecord sequence)

@@ -77,7 +77,11 @@ public sealed class BusinessSafeTill : Component
         Refresh();
     }
 
-    protected override void Disabling() => _sweep?.Kill();
+    protected override void Disabling()
+    {
+        _sweep?.Kill();
+        _sweep = null;
+    }
 
     /// <summary>The bar sweeps once a second while money comes in, and stands full otherwise.</summary>
     private void SetFilling(bool filling)

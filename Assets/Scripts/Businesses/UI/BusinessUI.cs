@@ -60,7 +60,7 @@ public sealed class BusinessUI : WorldUI
     [Callable]
     public void OnClickManage()
     {
-        if (DroneManager.Toggling || _screens.Active?.Popups is not { } popups) return;
+        if (_screens.Active?.Popups is not { } popups) return;
         manageButton.Hide();
         if (_entity.Level < 1) popups.Open<BusinessBuildPopup>(new OpenRequest { Context = new BusinessPopupContext(_entity, OnPopupClosed) });
         else popups.Open<BusinessComponentsPopup>(new OpenRequest { Context = new BusinessComponentsPopupContext(_entity, OnPopupClosed) });

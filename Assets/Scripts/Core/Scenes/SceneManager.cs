@@ -16,6 +16,9 @@ public sealed class SceneManager
 {
     private readonly Dictionary<AssetReference, ISceneArgs?> _args = [];
     private readonly Dictionary<AssetReference, LoadedScene> _loaded = [];
+
+    // Remembered here, because objects that come into a disabled scene are active themselves.
+    private readonly HashSet<AssetReference> _disabled = [];
     private int _sequence;
     private int _clearings;
     private bool _clearing;
@@ -51,6 +54,7 @@ public sealed class SceneManager
         await Engine.Scenes.Unload(_loaded[assetReference].SceneInstance);
         _args.Remove(assetReference);
         _loaded.Remove(assetReference);
+        _disabled.Remove(assetReference);
     }
 
     /// <summary>
@@ -100,16 +104,18 @@ public sealed class SceneManager
     public void Enable(AssetReference assetReference)
     {
         Get(assetReference).Enable();
+        _disabled.Remove(assetReference);
         OnEnabled.TryInvoke(assetReference);
     }
 
     public void Disable(AssetReference assetReference)
     {
         Get(assetReference).Disable();
+        _disabled.Add(assetReference);
         OnDisabled.TryInvoke(assetReference);
     }
 
-    public bool Enabled(AssetReference assetReference) => Get(assetReference).Enabled();
+    public bool Enabled(AssetReference assetReference) => _loaded.ContainsKey(assetReference) && !_disabled.Contains(assetReference);
 
     /// <summary>New objects go there from now on.</summary>
     public void Activate(AssetReference assetReference) => Engine.Scenes.Active = Get(assetReference);

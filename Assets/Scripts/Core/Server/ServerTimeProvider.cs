@@ -10,29 +10,28 @@ using Utility.Exceptions;
 
 namespace Tarnwick.Core.Server;
 
-/// <summary>The server's time, as this device's clock and the difference between the two.</summary>
+/// <summary>The server's time. Between two looks at the server, this device's clock goes on with it as the server's own does.</summary>
 public sealed class ServerTimeProvider(TimerSystem timerSystem) : IObjectiveTimeProvider
 {
-    private TimeSpan _timeOffset;
-    private SteadyTime _steady = new();
+    private SteadyTime _time = new();
 
     /// <summary>In UTC.</summary>
-    public DateTime Now => _steady.Read(WallClock.UtcNow + _timeOffset);
+    public DateTime Now => _time.Read(WallClock.UtcNow);
 
-    /// <summary>Measures the difference anew. A server that doesn't tell its time leaves the device's own.</summary>
+    /// <summary>Asks the server anew. One that doesn't tell its time leaves the device's own.</summary>
     public async Task Sync(CancellationToken canceller)
     {
+        var time = new SteadyTime();
         try
         {
             await timerSystem.RefreshAsync(canceller);
-            _timeOffset = timerSystem.CurrentTime == 0
-                ? TimeSpan.Zero
-                : timerSystem.CurrentTime.FromUnixTimestamp() - WallClock.UtcNow;
+            var server = timerSystem.CurrentTime.FromUnixTimestamp();
+            if (timerSystem.CurrentTime != 0) time.GoOnFrom(server, server - WallClock.UtcNow);
         }
         catch (RpcException)
         {
-            _timeOffset = TimeSpan.Zero;
+            // Then the device's clock has to do.
         }
-        _steady = new SteadyTime();
+        _time = time;
     }
 }

@@ -17,11 +17,22 @@ public sealed class FinishLesson : Component
     public void Construct(ICityLevelEntity run, TutorialService tutorials, CancellationToken sessionCanceller) =>
         (_run, _tutorials, _sessionCanceller) = (run, tutorials, sessionCanceller);
 
-    protected override void Starting() =>
-        new Subscriptions(this).Add(() => _run.OnObjectivesCompleted += Begin, () => _run.OnObjectivesCompleted -= Begin);
+    protected override void Starting()
+    {
+        var subscriptions = new Subscriptions(this);
+        subscriptions.Add(() => _run.OnObjectivesCompleted += Begin, () => _run.OnObjectivesCompleted -= Begin);
+        subscriptions.Add(() => _run.OnFinished += End, () => _run.OnFinished -= End);
+    }
 
     private void Begin()
     {
         if (_tutorials.GetSequence(record.Id) is { Completed: false, Accepted: false } lesson) _tutorials.BeginTutorial(lesson, _sessionCanceller);
+    }
+
+    /// <summary>The press on the button closes its popup before the pointer hears of it.</summary>
+    private void End(CityLevelFinishReason reason)
+    {
+        if (reason is CityLevelFinishReason.Completed && _tutorials.GetSequence(record.Id) is { Completed: false } lesson)
+            _tutorials.SkipTutorial(lesson, _sessionCanceller);
     }
 }

@@ -121,11 +121,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
         if (hidden ? _hideRequests.Add(id) : _hideRequests.Remove(id)) animations.SetVisible(!hidden, animate);
     }
 
-    private void FollowPlace()
-    {
-        Button.Enabled = !_place.OnTheWay;
-        Request(CITY_LEVEL_HIDE_REQUEST_ID, hidden: _place.Current is PlayerPlace.Run, animate: false);
-    }
+    private void FollowPlace() => Request(CITY_LEVEL_HIDE_REQUEST_ID, hidden: _place.Current is PlayerPlace.Run, animate: false);
 
     private void OnLevelLoaded(Level level)
     {

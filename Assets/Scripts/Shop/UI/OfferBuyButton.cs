@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
+using Corvane.Tickwell;
 using Engine;
 using Tarnwick.DeficitViewer;
 using Tarnwick.UIManagement.Fly;
@@ -17,6 +18,7 @@ public sealed class OfferBuyButton : CanvasComponent
     private ShopManager _shopManager = null!;
     private ResourceDeficitViewer _deficitViewer = null!;
     private UIFly _uiFly = null!;
+    private ITicker _ticker = null!;
     private ShopOfferEntity _offer = null!;
 
     [Authored(Required = true)] private ServerButton serverButton = null!;
@@ -30,10 +32,14 @@ public sealed class OfferBuyButton : CanvasComponent
 
     public bool Waiting => serverButton.Waiting;
 
-    public void Construct(ShopManager shopManager, ResourceDeficitViewer deficitViewer, UIFly uiFly) =>
-        (_shopManager, _deficitViewer, _uiFly) = (shopManager, deficitViewer, uiFly);
+    public void Construct(ShopManager shopManager, ResourceDeficitViewer deficitViewer, UIFly uiFly, ITicker ticker) =>
+        (_shopManager, _deficitViewer, _uiFly, _ticker) = (shopManager, deficitViewer, uiFly, ticker);
 
-    public void Show(ShopOfferEntity offer) => priceLabel.Text = _shopManager.GetPrice((_offer = offer).Id);
+    public void Show(ShopOfferEntity offer)
+    {
+        _offer = offer;
+        ShowPrice();
+    }
 
     [Callable]
     public void OnClick()
@@ -43,6 +49,11 @@ public sealed class OfferBuyButton : CanvasComponent
         else if (_offer.Cost is { } cost && _deficitViewer.ResourceInDeficit(cost)) serverButton.Refuse(notEnoughText.Replace("{0}", cost.Item?.Name));
         else serverButton.Run(BuyAsync, () => OnBought.TryInvoke());
     }
+
+    /// <summary>The price can be the time until the next gift.</summary>
+    protected override void Starting() => new Subscriptions(this).AddEverySecond(_ticker, ShowPrice);
+
+    private void ShowPrice() => priceLabel.Text = _shopManager.GetPrice(_offer.Id);
 
     private async Task BuyAsync(CancellationToken canceller)
     {

@@ -3,6 +3,7 @@ using Corvane.PoolManagement;
 using Engine;
 using Packages.Vibration;
 using Tarnwick.AssetManagement;
+using Tarnwick.Players;
 using Tarnwick.UIManagement.DebounceService;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.Utility.Extensions;
@@ -11,12 +12,13 @@ namespace Tarnwick.UIManagement.Buttons;
 
 /// <summary>
 /// The game's standard button. It shrinks while pressed, animates when shown or hidden, and can pulse to draw attention. It ignores
-/// input while it or its view is animating in or out.
+/// input while it or its view is animating in or out, and while the player is on the way to another place.
 /// </summary>
 public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
 {
     private AssetManager _assetManager = null!;
     private IClickDebounceService _debounceService = null!;
+    private PlayerPlaceService? _place;
     private Borrowed<Components.Loading>? _loadingIcon;
     private ButtonPose? _pose;
     private Sequence? _visibility;
@@ -127,12 +129,14 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
 
     public bool ActiveAndVisible => Object.ActiveInHierarchy && Visible && !_visibility.Running();
 
-    public bool TakesInput => ActiveAndVisible && Interactable && CanvasGroup.AllowInput(Transform);
+    public bool TakesInput => ActiveAndVisible && Interactable && _place is not { OnTheWay: true } && CanvasGroup.AllowInput(Transform);
 
     private ButtonPose Pose => _pose ??= new ButtonPose(rects, graphics);
 
-    public void Construct(AssetManager assetManager, PoolManager poolManager, IClickDebounceService debounceService)
+    /// <summary>Buttons that belong to the program and not to the game, such as those of the login panel, know no place.</summary>
+    public void Construct(AssetManager assetManager, PoolManager poolManager, IClickDebounceService debounceService, PlayerPlaceService? place = null)
     {
+        _place = place;
         _assetManager = assetManager;
         _debounceService = debounceService;
         _loadingIcon ??= new Borrowed<Components.Loading>(poolManager);

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Engine;
-using Tarnwick.Drone;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Levels;
 using Tarnwick.UIManagement.Buttons;
@@ -15,7 +14,6 @@ public sealed class SearchableItem : CanvasComponent
 {
     private ItemRepository _itemRepository = null!;
     private ItemShowcase _itemShowcase = null!;
-    private DroneManager _droneManager = null!;
     private InfoPopupFactory _infoPopups = null!;
     private Sequence? _shake;
 
@@ -34,8 +32,8 @@ public sealed class SearchableItem : CanvasComponent
         }
     }
 
-    public void Construct(ItemRepository itemRepository, ItemShowcase itemShowcase, DroneManager droneManager, InfoPopupFactory infoPopups) =>
-        (_itemRepository, _itemShowcase, _droneManager, _infoPopups) = (itemRepository, itemShowcase, droneManager, infoPopups);
+    public void Construct(ItemRepository itemRepository, ItemShowcase itemShowcase, InfoPopupFactory infoPopups) =>
+        (_itemRepository, _itemShowcase, _infoPopups) = (itemRepository, itemShowcase, infoPopups);
 
     [Callable]
     public void Search()
@@ -46,22 +44,6 @@ public sealed class SearchableItem : CanvasComponent
         _itemShowcase.Activate(ItemId);
         _itemShowcase.OnTargetFound -= OnTargetFound;
     }
-
-    protected override void Waking()
-    {
-        _droneManager.OnTransitionStarted += DisableButton;
-        _droneManager.OnTransitionEnded += EnableButton;
-    }
-
-    protected override void Destroying()
-    {
-        _droneManager.OnTransitionStarted -= DisableButton;
-        _droneManager.OnTransitionEnded -= EnableButton;
-    }
-
-    private void DisableButton() => button.Interactable = false;
-
-    private void EnableButton() => button.Interactable = true;
 
     private void OnTargetFound(ILevelObject? target)
     {

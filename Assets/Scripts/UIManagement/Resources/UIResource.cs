@@ -7,7 +7,6 @@ using Tarnwick.AssetManagement;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Interactions.ClickActions;
 using Tarnwick.LoadingScreens;
-using Tarnwick.Players;
 using Tarnwick.Shop;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components;
@@ -29,7 +28,6 @@ public sealed class UIResource : CanvasComponent
 
     private IItemEntity _item = null!;
     private AssetManager _assetManager = null!;
-    private PlayerPlaceService _place = null!;
     private LoadingScreen _loadingScreen = null!;
     private ScreenManager _screenManager = null!;
     private ShopManager _shopManager = null!;
@@ -76,10 +74,10 @@ public sealed class UIResource : CanvasComponent
     private long Target => Math.Max(0, Math.Max(_item.Count - Queued, Math.Min(Amount, _item.Count)));
 
     public void Construct(
-        IItemEntity item, AssetManager assetManager, PlayerPlaceService place, LoadingScreen loadingScreen, ScreenManager screenManager,
+        IItemEntity item, AssetManager assetManager, LoadingScreen loadingScreen, ScreenManager screenManager,
         ShopManager shopManager)
     {
-        (_item, _assetManager, _place) = (item, assetManager, place);
+        (_item, _assetManager) = (item, assetManager);
         (_loadingScreen, _screenManager, _shopManager) = (loadingScreen, screenManager, shopManager);
     }
 
@@ -105,7 +103,7 @@ public sealed class UIResource : CanvasComponent
     [Callable]
     public void FindInShop()
     {
-        if (_place.OnTheWay || _loadingScreen.Visible || _loadingScreen.Toggling || _screenManager.Active is { Busy: true }) return;
+        if (_loadingScreen.Visible || _loadingScreen.Toggling || _screenManager.Active is { Busy: true }) return;
         if (ResourceId == _assetManager.Data.Fuel.Id)
         {
             popupAction?.Execute();

@@ -6,7 +6,6 @@ using Tarnwick.CameraService;
 using Tarnwick.Drone;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Features;
-using Tarnwick.Gacha;
 using Tarnwick.Players;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components;
@@ -27,7 +26,6 @@ public sealed class OverviewScreen : UIScreen
 {
     private DroneManager _drone = null!;
     private WorldManager _worldManager = null!;
-    private GachaTransitionManager _gacha = null!;
     private Showcase _showcase = null!;
     private FeatureService _features = null!;
     private CameraManager _cameras = null!;
@@ -58,15 +56,13 @@ public sealed class OverviewScreen : UIScreen
     public bool ShowsLocation => OnMap && World.SelectionHandler.SelectedLocation is not null;
 
     /// <summary>From the start of the flight to the map until the start of the flight back.</summary>
-    private bool OnMap => _place.Destination is PlayerPlace.Map;
-
-    private bool Switching => _place.OnTheWay || _gacha.Toggling;
+    private bool OnMap => (_place.Destination is PlayerPlace.Gacha ? _place.Current : _place.Destination) is PlayerPlace.Map;
 
     public void Construct(
-        DroneManager drone, WorldManager worldManager, GachaTransitionManager gacha, Showcase showcase, FeatureService features, CameraManager cameras,
+        DroneManager drone, WorldManager worldManager, Showcase showcase, FeatureService features, CameraManager cameras,
         PlayerPlaceService place, SidePanelService sidePanels, CancellationToken session)
     {
-        (_drone, _worldManager, _gacha, _showcase, _features) = (drone, worldManager, gacha, showcase, features);
+        (_drone, _worldManager, _showcase, _features) = (drone, worldManager, showcase, features);
         (_cameras, _place, _sidePanels, _session) = (cameras, place, sidePanels, session);
     }
 
@@ -90,13 +86,15 @@ public sealed class OverviewScreen : UIScreen
     [Callable]
     public void OnClickClose()
     {
-        if (!Switching) LandAsync().Forget();
+        if (!OnMap) _drone.Close();
+        else if (_place.TryLeave(PlayerPlace.Drone)) LandAsync().Forget();
     }
 
     [Callable]
     public void OnClickCity()
     {
-        if (!Switching) (OnMap ? ExitCityAsync() : EnterCityAsync()).Forget();
+        var exit = OnMap;
+        if (_place.TryLeave(exit ? PlayerPlace.Drone : PlayerPlace.Map)) (exit ? ExitCityAsync() : EnterCityAsync()).Forget();
     }
 
     protected override void Open()
@@ -153,7 +151,7 @@ public sealed class OverviewScreen : UIScreen
 
     private async Task LandAsync()
     {
-        if (OnMap) await ExitCityAsync();
+        await ExitCityAsync();
         _drone.Close();
     }
 

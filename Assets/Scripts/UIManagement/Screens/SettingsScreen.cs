@@ -3,8 +3,10 @@ using Engine;
 using Packages.Vibration;
 using Tarnwick.AssetManagement;
 using Tarnwick.GameSettings;
+using Tarnwick.Levels;
 using Tarnwick.Players;
 using Tarnwick.UIManagement.Buttons;
+using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Screens.Settings;
 using Tarnwick.UIManagement.Tabs;
@@ -22,6 +24,7 @@ public sealed class SettingsScreen : UIScreen
     private AssetManager _assetManager = null!;
     private ConfirmationPopup _confirmation = null!;
     private PlayerPlaceService _place = null!;
+    private LevelManager _levels = null!;
 
     [Authored(Required = true)] private TabGroup tabGroup = null!;
     [Authored(Required = true)] private Tab mailTab = null!;
@@ -36,8 +39,12 @@ public sealed class SettingsScreen : UIScreen
     [Authored(Required = true)] private Label versionLabel = null!;
     [Authored(Required = true)] private Button debugButton = null!;
 
-    public void Construct(SettingsManager settings, AssetManager assetManager, ConfirmationPopup confirmation, PlayerPlaceService place) =>
-        (_settings, _assetManager, _confirmation, _place) = (settings, assetManager, confirmation, place);
+    /// <summary>The time of a run goes on while the player is here.</summary>
+    [Authored(Required = true)] private TimerUI runClock = null!;
+
+    public void Construct(
+        SettingsManager settings, AssetManager assetManager, ConfirmationPopup confirmation, PlayerPlaceService place, LevelManager levels) =>
+        (_settings, _assetManager, _confirmation, _place, _levels) = (settings, assetManager, confirmation, place, levels);
 
     public void ShowMailbox() => mailTab.Select();
 
@@ -82,6 +89,8 @@ public sealed class SettingsScreen : UIScreen
         versionLabel.Text = $"Version: {VersionInfo.Full}";
         debugButton.Object.SetActive(PlexoraConfig.remoteConfig.debugPanelEnabled && ViewKeys.TryGetScreen(_assetManager, DebugScreen, out _));
         vibrationRow.SetActive(Device.Android is not null);
+        runClock.Timer = (_levels.Active?.Entity as ICityLevelEntity)?.Timer;
+        runClock.Object.SetActive(runClock.Timer is not null);
         RefreshQuality();
         RefreshVibration();
         tabGroup.SelectFirstTab();

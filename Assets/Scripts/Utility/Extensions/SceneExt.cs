@@ -6,8 +6,6 @@ namespace Tarnwick.Utility.Extensions;
 
 public static class SceneExt
 {
-    public static bool Enabled(this Scene scene) => scene.Roots.Any(root => root.ActiveInHierarchy);
-
     public static void Enable(this Scene scene) => Switch(scene, true);
 
     public static void Disable(this Scene scene) => Switch(scene, false);

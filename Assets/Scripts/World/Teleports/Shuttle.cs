@@ -8,7 +8,10 @@ using Tarnwick.Players;
 
 namespace Tarnwick.Worlds;
 
-/// <summary>A vehicle that carries the player along a curve between its two stops, such as the duck ferry.</summary>
+/// <summary>
+/// Shows how a teleport takes the player along: it carries him on a curve between its two stops, as the duck ferry does. Whatever ends the
+/// ride early, he is at its end.
+/// </summary>
 public sealed class Shuttle : Component
 {
     private const string RequestId = "Shuttle";
@@ -19,8 +22,8 @@ public sealed class Shuttle : Component
     /// <summary>Degrees in a second.</summary>
     private const float TurningSpeed = 200;
 
-    private PlayerSpawner _playerSpawner = null!;
     private Player? _passenger;
+    private Vector3 _destination;
 
     /// <summary>The four points of a Bézier curve from one stop to the other, in the coordinates of the parent.</summary>
     [Authored(Required = true)] private Vector3[] way = [];
@@ -35,23 +38,21 @@ public sealed class Shuttle : Component
 
     private Vector3 Seat => Vector3.Transform(seat, Transform.Rotation) + Transform.Position;
 
-    public void Construct(PlayerSpawner playerSpawner) => _playerSpawner = playerSpawner;
-
     /// <summary>Sets off from the stop that is farther from the destination. Does nothing while it is under way.</summary>
-    public void Carry(Vector3 destination)
+    public void Carry(Player player, Vector3 destination)
     {
-        if (_passenger is not null || !_playerSpawner.Spawned) return;
-        _passenger = _playerSpawner.Player;
-        _passenger.Controls.Disable(RequestId);
-        _passenger.Pawn.PhysicsBody.Kinematic = true;
-        StartRoutine(Travel(_passenger.Pawn, destination));
+        if (_passenger is not null) return;
+        (_passenger, _destination) = (player, destination);
+        player.Controls.Disable(RequestId);
+        player.Pawn.PhysicsBody.Kinematic = true;
+        StartRoutine(Travel(player.Pawn));
     }
 
     protected override void Disabling() => Release();
 
-    private IEnumerator Travel(Pawn pawn, Vector3 destination)
+    private IEnumerator Travel(Pawn pawn)
     {
-        var outward = Vector3.Distance(destination, Place(1)) < Vector3.Distance(destination, Place(0));
+        var outward = Vector3.Distance(_destination, Place(1)) < Vector3.Distance(_destination, Place(0));
         Transform.Position = Place(outward ? 0 : 1);
         yield return Jump(pawn, () => Seat);
         if (expression is not null) pawn.Expressions.Play(expression);
@@ -64,7 +65,7 @@ public sealed class Shuttle : Component
             pawn.Teleport(Seat, Transform.Rotation);
             yield return null;
         }
-        yield return Jump(pawn, () => destination);
+        yield return Jump(pawn, () => _destination);
         Release();
     }
 
@@ -79,7 +80,6 @@ public sealed class Shuttle : Component
             pawn.Teleport(place, Rotations.Look((goal() - start) with { Y = 0 }, Vector3.UnitY));
             yield return null;
         }
-        pawn.Teleport(goal(), pawn.Transform.Rotation);
     }
 
     private void TurnTo(Vector3 direction)
@@ -103,6 +103,7 @@ public sealed class Shuttle : Component
     {
         if (_passenger.IsAlive())
         {
+            _passenger.Pawn.Teleport(_destination, _passenger.Pawn.Transform.Rotation);
             _passenger.Pawn.PhysicsBody.Kinematic = false;
             _passenger.Controls.Enable(RequestId);
         }

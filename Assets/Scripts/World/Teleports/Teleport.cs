@@ -27,11 +27,11 @@ public sealed class Teleport : Component
     {
         if (!_playerSpawner.Spawned) return;
         var pawn = _playerSpawner.Player.Pawn;
-        if (shuttle is not null) shuttle.Carry(teleportTransform.Position);
+        if (shuttle is not null) shuttle.Carry(_playerSpawner.Player, Destination);
         else if (expressionTrigger is null) Move();
         else expressionTrigger.Play(pawn.Interactor, Move);
 
-        void Move() => pawn.Teleport(teleportTransform.Position, pawn.Transform.Rotation);
+        void Move() => pawn.Teleport(Destination, pawn.Transform.Rotation);
     }
 
     protected override void Enabling() => _ways.Add(this);

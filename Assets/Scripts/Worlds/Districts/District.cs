@@ -95,12 +95,7 @@ public sealed partial class District : Component, IClickable
 
     public void Click()
     {
-        if (Entity.Base || !_selection.Enabled) return;
-        if (Locked)
-        {
-            if (Entity.PreviousEntity is { } previous) _ui.InformAbove($"Claim {previous.Title} first");
-            return;
-        }
+        if (Locked || Entity.Base || !_selection.Enabled) return;
         if (Entity.Cooldown)
         {
             _selection.TryDeselectDistrict();
@@ -193,8 +188,7 @@ public sealed partial class District : Component, IClickable
 
     private void UpdateAccess()
     {
-        // While another district is selected, a click on a locked one belongs to the map.
-        BoxCollider.Enabled = !Locked || _selection.SelectedDistrict is null;
+        BoxCollider.Enabled = !Locked;
         lockedCover?.SetActive(Locked && _selection.SelectedDistrict is null);
         if (Locked || _selection.SelectedDistrict is not null) _ui.Hide(UI_VISIBILITY_REQUEST_ID);
         else _ui.Show(UI_VISIBILITY_REQUEST_ID);

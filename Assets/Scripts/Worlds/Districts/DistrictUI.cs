@@ -82,9 +82,6 @@ public sealed class DistrictUI : CanvasComponent
         _infoPopups.CreateUI(new InfoPopupRequest(text, new Vector3(0, styleRecord.InfoPopupOffsetY, 0), RectTransform, LocalSpace: true));
 
     /// <summary>The text shows on the screen, because the panel may be hidden.</summary>
-    public void InformAbove(string text) => _infoPopups.CreateAbove(RectTransform, text);
-
-    /// <inheritdoc cref="InformAbove"/>
     public void InformFailed() => _infoPopups.CreateAbove(RectTransform, "failed", failed: true);
 
     protected override void Starting()

@@ -5,7 +5,8 @@ namespace Tarnwick.Server.Core;
 
 /// <summary>
 /// Makes a clock that may be set into a time that never runs backwards: after the clock was ahead and is set right, the time
-/// goes on from the latest that it showed. Game and server both count like this, so they stay together.
+/// goes on from the latest that it showed, until the clock has passed that by itself. Game and server both count like this,
+/// so they stay together.
 /// </summary>
 public sealed class SteadyTime
 {
@@ -26,7 +27,8 @@ public sealed class SteadyTime
     {
         lock (_lock)
         {
-            if (clock + _lead < _latest) _lead = _latest - clock;
+            if (clock >= _latest) _lead = TimeSpan.Zero;
+            else if (clock + _lead < _latest) _lead = _latest - clock;
             return _latest = clock + _lead;
         }
     }
@@ -38,17 +40,6 @@ public sealed class SteadyTime
         {
             if (latest > _latest) _latest = latest;
             if (lead > _lead) _lead = lead;
-        }
-    }
-
-    /// <summary>Sets the time itself, in either direction.</summary>
-    public void Move(TimeSpan by)
-    {
-        lock (_lock)
-        {
-            _lead += by;
-            // A time that nobody has read yet has no limit.
-            if (_latest != default) _latest += by;
         }
     }
 }

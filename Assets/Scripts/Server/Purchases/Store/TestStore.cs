@@ -9,7 +9,7 @@ namespace Tarnwick.Server.Purchases.Store;
 
 /// <summary>
 /// Gives everything for nothing, and says so where the price stands. Like a real store it remembers open payments. The game server limits
-/// the gifts with the quota "quota-gift".
+/// the daily gifts with the quota "quota-gift".
 /// </summary>
 public sealed class TestStore : IPurchaseStore
 {

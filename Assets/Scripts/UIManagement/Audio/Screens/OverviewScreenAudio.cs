@@ -31,7 +31,7 @@ public sealed class OverviewScreenAudio : ScreenHook
         WhileOpen.Add(() => selection.OnSelectedDistrictChange += OnSelected, () => selection.OnSelectedDistrictChange -= OnSelected);
         WhileOpen.Add(() => _controls.OnFovChange += OnFovChange, () => _controls.OnFovChange -= OnFovChange);
         // After a run the screen opens in the middle of the flight.
-        if (_place is { OnTheWay: true, Destination: PlayerPlace.Map }) PlayFlight();
+        if (_place is { OnTheWay: true, Current: PlayerPlace.Run, Destination: PlayerPlace.Map }) PlayFlight();
     }
 
     private void OnMapOpened() => Playback?.Game(Sounds.GameFeedback.EnterCityEnd);

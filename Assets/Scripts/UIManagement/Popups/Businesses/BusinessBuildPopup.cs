@@ -26,7 +26,7 @@ public sealed class BusinessBuildPopup : BusinessPopup
         if (requirements.AllMet) buildButton.Run(session => _service.UpgradeAsync(Entity, session));
         else
         {
-            buildButton.Refuse(Helper.ParentRefusal(Entity) ?? "not enough resources");
+            buildButton.Refuse(Helper.ParentRefusal(Entity) ?? Helper.CostRefusal(Entity.NextUpgrade!.Cost));
             requirements.PopUnmet();
         }
     }

@@ -90,7 +90,7 @@ public sealed class BusinessComponentsPopup : BusinessPopup
             upgradeComponentButton.Refuse("higher business level required");
         }
         else if (!upgradeComponentButton.CheckReady()) return;
-        else if (_deficit.ResourceInDeficit(component.UpgradeCost)) upgradeComponentButton.Refuse("not enough resources");
+        else if (_deficit.ResourceInDeficit(component.UpgradeCost)) upgradeComponentButton.Refuse(Helper.CostRefusal(component.UpgradeCost));
         else upgradeComponentButton.Run(session => _service.ComponentUpgradeAsync(Entity, component, session));
     }
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Linq;
@@ -7,6 +8,8 @@ using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Businesses;
 using Tarnwick.Core;
+using Tarnwick.Economy;
+using Tarnwick.Economy.Items.Core;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility.Extensions;
@@ -14,7 +17,7 @@ using Tarnwick.Utility.Extensions;
 namespace Tarnwick.UIManagement.Popups.Businesses;
 
 /// <summary>Writes the rows and texts that several popups show about a business.</summary>
-public sealed class BusinessPopupHelper(AssetManager assetManager, ILogger logger)
+public sealed class BusinessPopupHelper(AssetManager assetManager, Inventory inventory, ILogger logger)
 {
     private const string ClockSprite = "Item_31";
 
@@ -28,6 +31,10 @@ public sealed class BusinessPopupHelper(AssetManager assetManager, ILogger logge
     /// <summary>Returns the text that says which parent is too low, or null when all are high enough.</summary>
     public string? ParentRefusal(BusinessEntity business) =>
         ParentBusinessRequirementsMet(business, out var unmet) ? null : $"{unmet.Title} level {unmet.Level + 1} required";
+
+    /// <summary>Names what the player is short of.</summary>
+    public string CostRefusal(IEnumerable<ItemContainer> cost) =>
+        $"not enough resources<br><size=82%>{string.Join(", ", cost.Where(line => !inventory.Enough(line)).Select(line => line.Item!.Name))}</size>";
 
     /// <summary>The row reads "Bakery ... 1/2", in red while the business is too low.</summary>
     public UITextPairRequest CreateParentBusinessRequirement(int requiredLevel, BusinessEntity business, Transform? parent = null)

@@ -79,7 +79,7 @@ public sealed class BusinessUpgradePopup : BusinessPopup
     private bool CheckRequirements(ServerButton button)
     {
         if (!button.CheckReady()) return false;
-        var refusal = Helper.ParentRefusal(Entity) ?? (_deficit.ResourceInDeficit(Upgrade.Cost) ? "not enough resources" : null);
+        var refusal = Helper.ParentRefusal(Entity) ?? (_deficit.ResourceInDeficit(Upgrade.Cost) ? Helper.CostRefusal(Upgrade.Cost) : null);
         if (refusal is null) return true;
         requirements.PopUnmet();
         return button.Refuse(refusal);

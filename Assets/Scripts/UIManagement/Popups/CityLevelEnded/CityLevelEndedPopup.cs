@@ -11,7 +11,6 @@ using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Features;
 using Tarnwick.Power;
 using Tarnwick.Server.Worlds;
-using Tarnwick.Shop;
 using Tarnwick.UIManagement.Components.ObjectiveContainers;
 using Tarnwick.UIManagement.Fly;
 using Tarnwick.UIManagement.Items;
@@ -40,7 +39,6 @@ public sealed class CityLevelEndedPopup : UIPopup
     private AssetManager _assetManager = null!;
     private PowerService _powerService = null!;
     private FeatureService _featureService = null!;
-    private ShopManager _shopManager = null!;
     private int _failedClaims;
     private bool _keepsResources;
 
@@ -68,10 +66,10 @@ public sealed class CityLevelEndedPopup : UIPopup
 
     public void Construct(
         CityLevelEndedPopupContext context, UIFly uiFly, UIManager uiManager, Inventory inventory, AssetManager assetManager,
-        PowerService powerService, FeatureService featureService, ShopManager shopManager)
+        PowerService powerService, FeatureService featureService)
     {
         (Context, _uiFly, _uiManager, _inventory, _assetManager) = (context, uiFly, uiManager, inventory, assetManager);
-        (_powerService, _featureService, _shopManager) = (powerService, featureService, shopManager);
+        (_powerService, _featureService) = (powerService, featureService);
     }
 
     [Callable]
@@ -185,7 +183,7 @@ public sealed class CityLevelEndedPopup : UIPopup
             : bonus.Activated ? PanelType.BonusActivated
             : bonus.Offered ? PanelType.UnlockBonus
             : PanelType.Completed);
-        unlockButton.Object.SetActive(any && !_keepsResources && _shopManager.GetWorth(resourcePanel.Items) >= RunRules.KEEP_RESOURCES_COST);
+        unlockButton.Object.SetActive(any && !_keepsResources);
 
         // After a failure without any loot, the advice takes the place of the empty panels.
         var nothing = !Context.Succeeded && !any && equipmentPanel.Items is [];

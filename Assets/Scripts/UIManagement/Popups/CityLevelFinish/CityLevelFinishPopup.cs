@@ -18,6 +18,9 @@ public sealed class CityLevelFinishPopup : UIPopup
     [Authored(Required = true)] private DynamicButton finishButton = null!;
     [Authored(Required = true)] private Label finishButtonLabel = null!;
 
+    /// <summary>The lesson's hand, which must not point at a loss.</summary>
+    [Authored(Required = true)] private SceneObject pointer = null!;
+
     public void Construct(CityLevelFinishPopupContext context) => _context = context;
 
     [Callable]
@@ -35,5 +38,6 @@ public sealed class CityLevelFinishPopup : UIPopup
         finishButtonLabel.Text = $"{FINISH_HEIST_SPRITE_TAG} {(run.Succeeded ? "Finish" : "Leave")}{kind}";
         finishButton.SetType(run.Succeeded ? ButtonType.Positive : ButtonType.Destructive);
         finishButton.SetGlowActive(run.Succeeded);
+        pointer.SetActive(run.Succeeded);
     }
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Corvane.Tickwell;
 using Corvane.Utility;
@@ -46,7 +47,8 @@ public sealed class CityProfitTimer : CanvasComponent
         var timer = _group.Timer;
         profitPerHourText.Text = $"{"Item_48".ToSpriteTag()} {GetIncomePerHour().ToSuffixed()}/h";
         progressBar.SetColorPreset(timer.Completed || !_satellite.Available ? ProgressBarColorPreset.Red : ProgressBarColorPreset.Yellow);
-        progressBar.Title!.Text = $"{_supervisor.GetRemainingDuration(timer).ToClock()}/{LargestUnit(_group.MaxGenerationPeriod)}";
+        var filled = TimeSpan.FromSeconds(_group.MaxGenerationPeriod) - _supervisor.GetRemainingDuration(timer);
+        progressBar.Title!.Text = $"{filled.ToClock()}/{LargestUnit(_group.MaxGenerationPeriod)}";
         progressBar.SetProgressInstant(_supervisor.GetProgress(timer));
     }
 }

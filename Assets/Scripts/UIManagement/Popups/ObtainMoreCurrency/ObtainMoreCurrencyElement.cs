@@ -31,6 +31,8 @@ public sealed class ObtainMoreCurrencyElement : CanvasComponent
         var offer = _offerService.GetOffer(new ShopOfferId(card.Offer.Id)) ?? throw new ContentException($"The store doesn't sell {card.Offer.Id}");
         var amount = _shopManager.GetRewardAmount(offer.Id).ToSuffixed();
         Object.Name = offer.Id;
+        // The story unlocks some offers later.
+        Object.SetActive(offer.Visible());
         cardBackgroundImage.Sprite = card.Background;
         bestValueObject.SetActive(bestValue);
         foreach (var (entry, image) in card.Images.Zip(images)) entry.Apply(image);

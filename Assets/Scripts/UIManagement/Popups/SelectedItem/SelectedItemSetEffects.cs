@@ -7,15 +7,16 @@ using Tarnwick.Economy.Items.Equipment;
 namespace Tarnwick.UIManagement.Popups.SelectedItem;
 
 /// <summary>The set of a piece: which of its slots the player wears, and which bonuses that earns him.</summary>
-public sealed class SelectedItemSetEffects : Component
+public sealed class SelectedItemSetEffects : CanvasComponent
 {
     private OwnedGear _gear = null!;
     private AssetManager _assetManager = null!;
+    private float? _windowHeight;
 
     [Authored(Required = true)] private SceneObject content = null!;
 
-    /// <summary>Shown in place of the content for a piece without a set.</summary>
-    [Authored(Required = true)] private SceneObject noSet = null!;
+    /// <summary>The window is so much lower for a piece without a set.</summary>
+    [Authored] private float contentHeight = 526;
 
     [Authored(Required = true)] private Label setTitle = null!;
     [Authored(Required = true)] private Label setEquipped = null!;
@@ -28,7 +29,8 @@ public sealed class SelectedItemSetEffects : Component
     {
         var set = item.FirstSet();
         content.SetActive(set is not null);
-        noSet.SetActive(set is null);
+        _windowHeight ??= RectTransform.SizeDelta.Y;
+        RectTransform.SizeDelta = RectTransform.SizeDelta with { Y = _windowHeight.Value - (set is null ? contentHeight : 0) };
         if (set is null) return;
 
         var worn = _gear.WornOf(set).Select(piece => piece.Slot).ToList();

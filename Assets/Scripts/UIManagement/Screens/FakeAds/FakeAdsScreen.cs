@@ -9,8 +9,8 @@ using Tarnwick.Utility.Extensions;
 namespace Tarnwick.UIManagement.Screens;
 
 /// <summary>
-/// Plays an advert for one of the town's shops over whatever is open. The player may close it early and go without the reward. Once it has
-/// run its time, the reward is his however he closes it.
+/// Plays an advert for one of the town's shops over whatever is open. It can be closed once it has run its time, and the reward is the
+/// player's whichever button he presses.
 /// </summary>
 public sealed class FakeAdsScreen : UIScreen
 {
@@ -22,6 +22,7 @@ public sealed class FakeAdsScreen : UIScreen
     [Authored(Required = true)] private ProgressBar countdown = null!;
     [Authored(Required = true)] private Button successButton = null!;
     [Authored(Required = true)] private Label successLabel = null!;
+    [Authored(Required = true)] private Button failButton = null!;
 
     /// <summary>In real seconds.</summary>
     [Authored] private float adDuration = 5;
@@ -37,7 +38,7 @@ public sealed class FakeAdsScreen : UIScreen
 
     public bool InterstitialActive => interstitial.ActiveInHierarchy;
 
-    /// <summary>The advert has run its time, and the player can collect.</summary>
+    /// <summary>The advert has run its time, and the buttons are there.</summary>
     public bool Watched => _callback is not null && successButton.Object.ActiveSelf;
 
     public void HideBanner() => banner.SetActive(false);
@@ -49,7 +50,7 @@ public sealed class FakeAdsScreen : UIScreen
         _callback = callback;
         successLabel.Text = rewarded ? "COLLECT" : "CONTINUE";
         interstitial.SetActive(true);
-        ShowCollect(false);
+        ShowButtons(false);
         GameManager.Pause(PauseRequest);
         StartRoutine(Play());
     }
@@ -80,14 +81,15 @@ public sealed class FakeAdsScreen : UIScreen
             if (seconds != shownSeconds) countdown.Title!.Text = $"{shownSeconds = seconds}";
             yield return null;
         }
-        ShowCollect(true);
+        ShowButtons(true);
         successButton.Pop();
     }
 
-    private void ShowCollect(bool show)
+    private void ShowButtons(bool show)
     {
         countdown.Object.SetActive(!show);
         successButton.Object.SetActive(show);
+        failButton.Object.SetActive(show);
     }
 
     private void Finish(bool success)

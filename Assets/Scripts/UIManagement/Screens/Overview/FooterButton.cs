@@ -1,17 +1,12 @@
 using Engine;
-using Tarnwick.Gacha;
-using Tarnwick.Players;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.InfoPopups;
 
 namespace Tarnwick.UIManagement.Screens;
 
-/// <summary>Leads from the overview to another feature. It ignores presses while the camera changes places.</summary>
+/// <summary>Leads from the overview to another feature.</summary>
 public sealed class FooterButton : CanvasComponent
 {
-    private PlayerPlaceService _place = null!;
-    private GachaTransitionManager _gacha = null!;
-
     [Authored(Required = true)] private Image icon = null!;
     [Authored(Required = true)] private Sprite iconSprite = null!;
 
@@ -29,8 +24,6 @@ public sealed class FooterButton : CanvasComponent
 
     public bool Locked => locked;
 
-    public void Construct(PlayerPlaceService place, GachaTransitionManager gacha) => (_place, _gacha) = (place, gacha);
-
     public void OverrideLockedState(bool isLocked)
     {
         locked = isLocked;
@@ -47,7 +40,6 @@ public sealed class FooterButton : CanvasComponent
 
     private void OnPressed()
     {
-        if (_place.OnTheWay || _gacha.Toggling) return;
         if (locked) infoPopup.Show(LockedNotice.Until(lockedUntil));
         else onClick.Invoke();
     }

@@ -1,3 +1,4 @@
+using System.Linq;
 using Engine;
 using PlexoraSpace;
 using Tarnwick.Social;
@@ -8,6 +9,12 @@ namespace Tarnwick.UIManagement.Screens.Settings;
 public sealed class GeneralSettingsButtonSetter : CanvasComponent
 {
     private SupportService _support = null!;
+
+    /// <summary>The box around the links. The account page has none.</summary>
+    [Authored] private SceneObject? social;
+    [Authored] private SceneObject? discordButton;
+    [Authored] private SceneObject? facebookButton;
+    [Authored] private SceneObject? instagramButton;
 
     private static string HOMEPAGE_URL => $"{PlexoraSettings.Current.ConfigServer}/help";
 
@@ -33,7 +40,15 @@ public sealed class GeneralSettingsButtonSetter : CanvasComponent
         if (!_support.Opening) _support.Open();
     }
 
-    /// <summary>The links come from the remote configuration. One that is missing, or isn't a web address, leads to the home page.</summary>
+    /// <summary>The links come from the remote configuration, and one that is missing has no button.</summary>
+    protected override void Enabling()
+    {
+        var buttons = new[] { (discordButton, Links.discordLink), (facebookButton, Links.facebookLink), (instagramButton, Links.instagramLink) };
+        foreach (var (button, link) in buttons) button?.SetActive(!string.IsNullOrWhiteSpace(link));
+        social?.SetActive(buttons.Any(entry => entry.Item1 is { ActiveSelf: true }));
+    }
+
+    /// <summary>A link that isn't a web address leads to the home page.</summary>
     private static void Open(string? link)
     {
         if (!App.OpenAddress(link ?? "")) App.OpenAddress(HOMEPAGE_URL);

@@ -51,6 +51,9 @@ public sealed class ShopCardPlaceholder : CanvasComponent
     /// <summary>The card still shows the offer that was bought, while it slides out or shrinks.</summary>
     public bool Leaving { get; private set; }
 
+    /// <summary>The player has had his share, and the button counts down to the next one.</summary>
+    public bool CountsDown { get; private set; }
+
     private bool Buyable => OfferEntity is { Timer: null } offer && !Leaving && !_shopManager.IsClaimedOffer(offer.Id);
 
     public void Construct(ShopManager shopManager, ShopOfferService offerService, UIFactory uiFactory) =>
@@ -107,7 +110,8 @@ public sealed class ShopCardPlaceholder : CanvasComponent
 
     private void ShowState(ShopCardRecord record, ShopOfferEntity offer)
     {
-        var available = Buyable && !_shopManager.LimitReached(offer);
+        CountsDown = _shopManager.LimitReached(offer);
+        var available = Buyable && !CountsDown;
         buttonText.Text = _shopManager.GetPrice(offer.Id);
         cooldown.Show(offer.Timer);
         chainCooldown.Show(_shopManager.IsClaimedOffer(offer.Id) ? _offerService.GetOffer(_listed)?.Timer : null);

@@ -20,10 +20,12 @@ public sealed class ShopModulePlaceholder : CanvasComponent
     private ShopOfferService _offerService = null!;
     private AssetManager _assetManager = null!;
     private UIFactory _uiFactory = null!;
+    private ITicker _ticker = null!;
     private Subscriptions _whileShown = null!;
     private ShopScreen _screen = null!;
 
     [Authored(Required = true)] private Label title = null!;
+    [Authored(Required = true)] private Label note = null!;
     [Authored(Required = true)] private ShopModuleTimer timer = null!;
     [Authored(Required = true)] private ShopModuleGridHandler gridHandler = null!;
     [Authored(Required = true)] private ShopCardPlaceholder cardTemplate = null!;
@@ -35,17 +37,18 @@ public sealed class ShopModulePlaceholder : CanvasComponent
 
     public float Height => RectTransform.SizeDelta.Y;
 
-    public void Construct(ShopManager shopManager, ShopOfferService offerService, AssetManager assetManager, UIFactory uiFactory)
+    public void Construct(ShopManager shopManager, ShopOfferService offerService, AssetManager assetManager, UIFactory uiFactory, ITicker ticker)
     {
-        (_shopManager, _offerService, _assetManager, _uiFactory) = (shopManager, offerService, assetManager, uiFactory);
+        (_shopManager, _offerService, _assetManager, _uiFactory, _ticker) = (shopManager, offerService, assetManager, uiFactory, ticker);
         _whileShown = new Subscriptions(this);
     }
 
     public void Initialize(ShopScreen screen, ShopModuleEntity entity)
     {
-        (_screen, Entity, title.Text) = (screen, entity, entity.Title);
+        (_screen, Entity, title.Text, note.Text) = (screen, entity, entity.Title, entity.Record.Note);
         _whileShown.Add(() => entity.OnIndexesUpdated += UpdateCards, () => entity.OnIndexesUpdated -= UpdateCards);
         _whileShown.Add(() => _offerService.OnUpdated += UpdateCards, () => _offerService.OnUpdated -= UpdateCards);
+        _whileShown.AddEverySecond(_ticker, CountDown);
         UpdateCards();
     }
 
@@ -56,6 +59,11 @@ public sealed class ShopModulePlaceholder : CanvasComponent
         _cards.ForEach(card => card.Unload());
         _packs.ForEach(pack => pack.Unload());
         Object.SetActive(false);
+    }
+
+    private void CountDown()
+    {
+        if (_cards.Exists(card => card.CountsDown)) UpdateCards();
     }
 
     private void UpdateCards()

@@ -5,6 +5,7 @@ using Corvane.Tickwell;
 using Engine;
 using Tarnwick.Audio.Definitions;
 using Tarnwick.Shop;
+using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Tabs;
 using Tarnwick.Utility.Extensions;
 
@@ -18,14 +19,19 @@ public sealed class ShopScreen : UIScreen
 {
     private const float AnimationStep = 0.05f;
 
+    /// <summary>Whoever is still pressing means what was there before, so goods that have just come up take no press for so long.</summary>
+    private const float RestSeconds = 0.5f;
+
     private readonly List<ShopModulePlaceholder> _modules = [];
     private ShopManager _shopManager = null!;
     private ShopOfferService _offerService = null!;
     private ISatellite _satellite = null!;
     private UIFactory _uiFactory = null!;
     private ShopTab? _shownTab;
+    private Tween? _rest;
 
     [Authored(Required = true)] private ScrollView scrollRect = null!;
+    [Authored(Required = true)] private CanvasGroup goods = null!;
     [Authored(Required = true)] private TabGroup tabGroup = null!;
     [Authored(Required = true)] private ShopScreenPurchaseHandler screenPurchaseHandler = null!;
     [Authored(Required = true)] private RectTransform moduleParent = null!;
@@ -90,6 +96,7 @@ public sealed class ShopScreen : UIScreen
         LoadModules();
         WhileOpen.Add(() => tabGroup.OnTabChanged += OnTabChanged, () => tabGroup.OnTabChanged -= OnTabChanged);
         WhileOpen.Add(() => _offerService.OnUpdated += SetupTabs, () => _offerService.OnUpdated -= SetupTabs);
+        WhileOpen.Add(() => Popups.OnClose += OnPopupClosed, () => Popups.OnClose -= OnPopupClosed);
         WhileOpen.Add(() => _satellite.OnDisconnected += BackButton, () => _satellite.OnDisconnected -= BackButton);
         WhileOpen.Add(UIManager.UIResourcePanel.HideFuelPanel, UIManager.UIResourcePanel.SetFuelPanelPreviousState);
         foreach (var tab in Tabs) WhileOpen.Add(() => tab.OnUnavailable += OnLockedTabClicked, () => tab.OnUnavailable -= OnLockedTabClicked);
@@ -98,7 +105,7 @@ public sealed class ShopScreen : UIScreen
     protected override void Close()
     {
         base.Close();
-        _shopManager.ViewAllBreadcrumbs();
+        ViewShownTab();
     }
 
     protected override void Closed()
@@ -118,8 +125,23 @@ public sealed class ShopScreen : UIScreen
 
     private void OnTabChanged()
     {
-        if (_shownTab is not null) _shopManager.ViewCategoryBreadcrumbs(_shownTab.TabName);
+        ViewShownTab();
         LoadModules();
+    }
+
+    /// <summary>The red dots of the other tabs stay, because the player hasn't seen those offers.</summary>
+    private void ViewShownTab()
+    {
+        if (_shownTab is not null) _shopManager.ViewCategoryBreadcrumbs(_shownTab.TabName);
+    }
+
+    private void OnPopupClosed(UIPopup popup) => Rest();
+
+    private void Rest()
+    {
+        _rest?.Kill();
+        goods.Interactable = false;
+        _rest = Tweens.Later(RestSeconds, () => goods.Interactable = true).Unscaled().For(this);
     }
 
     private void OnLockedTabClicked() => Audio(Sounds.InputFeedback.Unavailable);
@@ -127,6 +149,7 @@ public sealed class ShopScreen : UIScreen
     private void LoadModules()
     {
         UnloadModules();
+        Rest();
         var tab = _shownTab = (ShopTab)tabGroup.SelectedTab!;
         var settings = Array.Find(tabBackgrounds, entry => entry.TabName == tab.TabName);
         backgroundImage.Sprite = settings.Background ?? defaultBackground;
