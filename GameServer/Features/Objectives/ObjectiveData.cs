@@ -4,6 +4,7 @@ using System.Text.Json.Serialization;
 using GameServer.Core;
 using GameServer.Features.Inventory;
 using GameServer.Features.Rewards;
+using Tarnwick.Objectives;
 using Tarnwick.Server.Objectives;
 
 namespace GameServer.Features.Objectives;
@@ -11,11 +12,7 @@ namespace GameServer.Features.Objectives;
 [GameData("objectives")]
 internal sealed class ObjectiveData : IGameData
 {
-    private static readonly string[] Types =
-    [
-        "business", "business_component", "construction", "district", "heist", "item", "tool_crafting", "vehicle", "visit_level",
-        "pickup_node", "resource_node", "workshop", "change_equipment", "kill", "chest", "reach_power",
-    ];
+    private static readonly string[] Types = [.. typeof(ObjectiveType).GetFields().Select(type => (string)type.GetValue(null)!)];
 
     public ObjectiveConfig Config { get; set; } = new();
 

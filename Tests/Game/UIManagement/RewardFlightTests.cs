@@ -102,6 +102,7 @@ public sealed class RewardFlightTests : GameTest
         Fly.Run(new UIFlyItemDto(Stack(Money, 20), PlayerPawn.Transform)).Confirm();
         Seconds(0.8f);
         OpenScreen("Empty");
+        Assert.True(Fly.Idle, "nothing flies over a page");
         Get<UIResourcePanel>().Hide("World");
         Land();
         Get<UIResourcePanel>().Show("World");

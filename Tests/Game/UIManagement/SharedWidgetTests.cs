@@ -19,6 +19,7 @@ using Tarnwick.UIManagement.ExpressionPopups;
 using Tarnwick.UIManagement.Hints;
 using Tarnwick.UIManagement.Indicators;
 using Tarnwick.UIManagement.InfoPopups;
+using Tarnwick.UIManagement.Popups.Sorry;
 using Tarnwick.UIManagement.Tabs;
 using static Gallery.Views.WidgetViews;
 
@@ -211,6 +212,13 @@ public sealed class SharedWidgetTests : GameTest
         speaker.SetActive(false);
         Frames(2);
         Assert.Same(bubble, Get<ExpressionPopupFactory>().CreateExpressionPopup(PlayerPawn.Transform, words));
+
+        // A popup may bring the camera so close that the bubble would fill the window.
+        OpenPopup<SorryPopup>();
+        Seconds(0.5f);
+        Assert.False(bubble.Object.ActiveSelf);
+        Get<ScreenManager>().Active!.Popups.CloseAll(animate: false);
+        Get<ExpressionPopupFactory>().CreateExpressionPopup(PlayerPawn.Transform, words);
 
         // The next user of a timed bar does not get the handlers of the last one.
         var (ends, timed) = (0, Get<ProgressBarFactory>().CreateTimed(default));

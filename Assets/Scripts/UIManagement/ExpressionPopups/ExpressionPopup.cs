@@ -2,14 +2,20 @@ using System;
 using System.Numerics;
 using Engine;
 using Tarnwick.Levels;
+using Tarnwick.UIManagement.Popups;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement.ExpressionPopups;
 
-/// <summary>A speech bubble in the world. It hides after its time, with its speaker, or when a level starts loading.</summary>
+/// <summary>
+/// A speech bubble in the world. It hides after its time, with its speaker, when a level starts loading, or when a popup opens, which may
+/// move the camera right up to it.
+/// </summary>
 public sealed class ExpressionPopup : CanvasComponent
 {
     private LevelManager _levelManager = null!;
+    private ScreenManager _screenManager = null!;
+    private PopupsManager? _popups;
     private Sequence? _animation;
     private Action? _onClosed;
     private Vector3 _rest;
@@ -27,7 +33,7 @@ public sealed class ExpressionPopup : CanvasComponent
 
     public ExpressionPopupSettings Settings { get; private set; } = null!;
 
-    public void Construct(LevelManager levelManager) => _levelManager = levelManager;
+    public void Construct(LevelManager levelManager, ScreenManager screenManager) => (_levelManager, _screenManager) = (levelManager, screenManager);
 
     public ExpressionPopup SetSettings(ExpressionPopupSettings settings)
     {
@@ -73,17 +79,28 @@ public sealed class ExpressionPopup : CanvasComponent
 
     public void HideInstant() => Object.SetActive(false);
 
-    protected override void Enabling() => _levelManager.OnLoad += OnLevelLoad;
+    protected override void Enabling()
+    {
+        _levelManager.OnLoad += OnLevelLoad;
+        _popups = _screenManager.Active?.Popups;
+        _popups?.OnOpen += OnPopupOpen;
+    }
 
     protected override void Disabling()
     {
         _levelManager.OnLoad -= OnLevelLoad;
+        _popups?.OnOpen -= OnPopupOpen;
         _animation?.Kill();
         Transform.LocalScale = _restScale ?? Transform.LocalScale;
         ActionExt.TryInvokeOnce(ref _onClosed);
     }
 
     private void OnLevelLoad(LoadLevelEventArgs _) => HideInstant();
+
+    private void OnPopupOpen(UIPopup popup)
+    {
+        if (popup.CullWorldUI) Hide();
+    }
 
     private Sequence Restart()
     {

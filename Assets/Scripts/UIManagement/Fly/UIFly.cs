@@ -5,6 +5,7 @@ using System.Numerics;
 using Engine;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Levels;
+using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement.Fly;
@@ -18,6 +19,7 @@ public sealed class UIFly : CanvasComponent
     private readonly List<UIFlight> _flights = [];
     private UIFlyFactory _factory = null!;
     private LevelManager _levelManager = null!;
+    private ScreenManager _screenManager = null!;
     private Lazy<UIFlyItemProcessor> _itemProcessor = null!;
     private UIFlyDropSequence _dropSequence = null!;
     private bool _finishing;
@@ -38,10 +40,12 @@ public sealed class UIFly : CanvasComponent
     /// <summary>True while no flight is running.</summary>
     public bool Idle => _flights.Count == 0;
 
-    public void Construct(UIFlyFactory factory, LevelManager levelManager, Lazy<UIFlyItemProcessor> itemProcessor, UIFlyDropSequence dropSequence)
+    public void Construct(
+        UIFlyFactory factory, LevelManager levelManager, ScreenManager screenManager, Lazy<UIFlyItemProcessor> itemProcessor, UIFlyDropSequence dropSequence)
     {
         _factory = factory;
         _levelManager = levelManager;
+        _screenManager = screenManager;
         _itemProcessor = itemProcessor;
         _dropSequence = dropSequence;
     }
@@ -96,12 +100,14 @@ public sealed class UIFly : CanvasComponent
     {
         _factory.Prewarm(containerTemplate, 4);
         _factory.Prewarm(spriteFlyerTemplate, 10);
-        _levelManager.OnLoad += FinishAll;
+        _levelManager.OnLoad += OnLevelLoad;
+        _screenManager.OnActiveChanged += OnScreenChanged;
     }
 
     protected override void Destroying()
     {
-        _levelManager.OnLoad -= FinishAll;
+        _levelManager.OnLoad -= OnLevelLoad;
+        _screenManager.OnActiveChanged -= OnScreenChanged;
         foreach (var flight in _flights) flight.Abandon();
     }
 
@@ -133,7 +139,15 @@ public sealed class UIFly : CanvasComponent
         if (!_finishing) OnLanded.TryInvoke();
     }
 
-    private void FinishAll(LoadLevelEventArgs load)
+    private void OnLevelLoad(LoadLevelEventArgs load) => FinishAll();
+
+    /// <summary>A page hides the places between which the goods fly.</summary>
+    private void OnScreenChanged(ActiveScreenChangeArgs change)
+    {
+        if (change.Opened is not (null or GameplayScreen or OverviewScreen)) FinishAll();
+    }
+
+    private void FinishAll()
     {
         _finishing = true;
         foreach (var flight in _flights.ToArray()) flight.Finish();

@@ -2,6 +2,7 @@ using System.Globalization;
 using Engine;
 using Tarnwick.RemoteContent;
 using Tarnwick.UIManagement.Buttons;
+using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement.Popups;
 
@@ -63,8 +64,8 @@ public sealed class ContentDownloadPopup : CanvasComponent
     private void Write(string heading, string text, string answer)
     {
         title.Text = heading;
-        description.Text = string.Create(
-            CultureInfo.InvariantCulture, $"{text}<br>Update size: <color=#FFEA7D>{_remoteContentManager.DownloadSize:F2}MB</color>");
+        var size = string.Create(CultureInfo.InvariantCulture, $"{_remoteContentManager.DownloadSize:F2}MB");
+        description.Text = $"{text}<br>Update size: {size.Color(ConfirmationPopupOpenRequest.WARNING_COLOR_CODE)}";
         acceptButtonLabel.Text = answer;
     }
 

@@ -1,6 +1,7 @@
 using System;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using Tarnwick.Objectives;
 using Tarnwick.Server.Core;
 using Tarnwick.Server.Payloads;
 
@@ -60,15 +61,15 @@ public sealed class ObjectivesRequirementConverter : JsonConverter<ObjectiveDefi
 
     private static Type? RequirementsType(string type) => type switch
     {
-        "business" => typeof(BusinessObjectiveRequirementsPayload),
-        "business_component" => typeof(BusinessComponentObjectiveRequirementsPayload),
-        "construction" => typeof(ConstructionObjectiveRequirementsPayload),
-        "district" => typeof(DistrictObjectiveRequirementPayload),
-        "heist" => typeof(HeistObjectiveRequirements),
-        "item" => typeof(ItemObjectiveRequirementsPayload),
-        "tool_crafting" => typeof(ToolCraftingObjectiveRequirements),
-        "vehicle" => typeof(VehicleObjectiveRequirementsPayload),
-        "visit_level" => typeof(VisitLevelObjectiveRequirementsPayload),
+        ObjectiveType.BUSINESS => typeof(BusinessObjectiveRequirementsPayload),
+        ObjectiveType.BUSINESS_COMPONENT => typeof(BusinessComponentObjectiveRequirementsPayload),
+        ObjectiveType.CONSTRUCTION => typeof(ConstructionObjectiveRequirementsPayload),
+        ObjectiveType.DISTRICT => typeof(DistrictObjectiveRequirementPayload),
+        ObjectiveType.HEIST => typeof(HeistObjectiveRequirements),
+        ObjectiveType.ITEM => typeof(ItemObjectiveRequirementsPayload),
+        ObjectiveType.TOOL_CRAFTING => typeof(ToolCraftingObjectiveRequirements),
+        ObjectiveType.VEHICLE => typeof(VehicleObjectiveRequirementsPayload),
+        ObjectiveType.VISIT_LEVEL => typeof(VisitLevelObjectiveRequirementsPayload),
         _ => null,
     };
 
