@@ -35,7 +35,8 @@ internal static class StartBench
         using var game = new DesktopGame(home, 1280);
         Driver.RunUntil(() => Driver.Texts("Login/Play").Length > 0, "the login panel");
         // Each start compiles thousands of methods: .NET can't prepare its own collections and JSON reader for the server's records.
-        Benches.Print("from the start to the login panel", Stopwatch.GetElapsedTime(long.Parse(startedAt, CultureInfo.InvariantCulture)).TotalSeconds, "s", 1.2);
+        var sinceStart = Stopwatch.GetElapsedTime(long.Parse(startedAt, CultureInfo.InvariantCulture));
+        Benches.Print("from the start to the login panel", sinceStart.TotalSeconds, "s", 1.2);
 
         Driver.Press("Login/Play");
         var pressed = Stopwatch.StartNew();
