@@ -6,7 +6,6 @@ using Engine;
 using Tarnwick.Breadcrumbs;
 using Tarnwick.Core;
 using Tarnwick.Economy;
-using Tarnwick.Objectives;
 using Tarnwick.Objectives.UI;
 using Tarnwick.Server.PickupNodes;
 using Tarnwick.Server.ResourceNodes;

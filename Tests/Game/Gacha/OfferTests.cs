@@ -9,7 +9,6 @@ using Tarnwick.Shop;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Screens.CampaignShop;
-using Workbench;
 
 namespace Tarnwick.Tests.Gacha;
 

@@ -9,7 +9,6 @@ using Tarnwick.Pawns.Equipments;
 using Tarnwick.Players;
 using Tarnwick.ResourceNodes;
 using Tarnwick.Tests.Audio;
-using Workbench;
 
 namespace Tarnwick.Tests.Levels;
 
