@@ -35,6 +35,8 @@ public sealed class GameRun : IDisposable
         Rng.Seed(1);
         Dice.Source = new Random(1);
         Content.KeepFiles = true;
+        // Otherwise the start would take more frames on a busy machine, and whatever chance decides would come out differently.
+        Content.SharePerFrame = TimeSpan.MaxValue;
         WallClock.Source = Clock;
         GameStart.PlatformAccounts = PlatformAccounts;
         Connections.Interceptor = Relay.Intercept;

@@ -10,8 +10,10 @@ namespace Engine;
 /// <summary>Asynchronous loading: files are read on other threads, and long lists are built over several frames.</summary>
 public static partial class Content
 {
-    private static readonly TimeSpan SharePerFrame = TimeSpan.FromMilliseconds(4);
     private static readonly Dictionary<EngineObject, int> Holders = [];
+
+    /// <summary>How long a list is built in one frame before the next frame goes on with it.</summary>
+    public static TimeSpan SharePerFrame { get; set; } = TimeSpan.FromMilliseconds(4);
 
     /// <summary>The source of content that doesn't come with the program, or null.</summary>
     public static IRemoteContent? Remote { get; set; }

@@ -10,7 +10,7 @@ using Microsoft.CodeAnalysis.Text;
 
 namespace Style.Tests;
 
-/// <summary>Checks a C# file against the rules that the SDK can't check, or not in time. It only parses, so the whole repository takes seconds.</summary>
+/// <summary>Checks a C# file against the rules of .editorconfig that the SDK leaves out. It only parses, so the whole repository takes seconds.</summary>
 internal static class StyleRules
 {
     private const int LongestLine = 160;

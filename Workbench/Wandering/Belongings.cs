@@ -6,6 +6,7 @@ using Engine;
 using Tarnwick.Breadcrumbs;
 using Tarnwick.Core;
 using Tarnwick.Economy;
+using Tarnwick.Npcs.Spawner;
 using Tarnwick.Objectives.UI;
 using Tarnwick.Server.PickupNodes;
 using Tarnwick.Server.ResourceNodes;
@@ -24,9 +25,12 @@ internal sealed class Belongings
 
     private readonly Dictionary<string, string> _lines = [];
 
-    /// <summary>The coins and crates that are gone. At a start he takes at once what lies beside him.</summary>
+    /// <summary>The coins, crates and enemies that are gone. At a start he takes at once what lies beside him, and hits back.</summary>
     private readonly HashSet<string> _taken =
-        [.. Get<ResourceNodeSystem>().ResourceNodes.Select(node => $"{node}"), .. Get<PickupNodeSystem>().PickupNodes.Select(node => $"{node}")];
+    [
+        .. Get<ResourceNodeSystem>().ResourceNodes.Select(node => $"{node}"), .. Get<PickupNodeSystem>().PickupNodes.Select(node => $"{node}"),
+        .. FindAll<NpcSpawner>().Where(spawner => !spawner.Available).Select(spawner => spawner.Id),
+    ];
 
     private Belongings()
     {

@@ -5,11 +5,12 @@ using System.Linq;
 using System.Text.RegularExpressions;
 using Engine;
 using Tarnwick.Economy;
+using Tarnwick.UIManagement.Popups;
 using static Workbench.Driver;
 
 namespace Workbench;
 
-/// <summary>Watches that money falls only by a price that a pressed button has shown.</summary>
+/// <summary>Watches that money falls only by a price that a pressed button or its popup has shown.</summary>
 internal sealed partial class Purse
 {
     /// <summary>The played seconds in which a pressed price may be taken.</summary>
@@ -20,7 +21,8 @@ internal sealed partial class Purse
 
     public void NotePress(Transform button, int times)
     {
-        var texts = button.Object.GetAllInChildren<Label>().Where(label => label.Object.ActiveInHierarchy).Select(label => label.PlainText);
+        var view = button.Object.GetInParents<UIPopup>()?.Object ?? button.Object;
+        var texts = view.GetAllInChildren<Label>().Where(label => label.Object.ActiveInHierarchy).Select(label => label.PlainText);
         foreach (var text in texts)
             foreach (Match number in Number().Matches(text))
                 for (var i = 0; i < times; i++) _prices.Add((Read(number.Value), Time.RealNow + Memory));
@@ -41,7 +43,7 @@ internal sealed partial class Purse
         _money = inventory.Entity.Currencies.ToDictionary(currency => currency.Id.RecordId, currency => currency.Count);
         foreach (var (id, count) in _money)
             if (before.GetValueOrDefault(id, count) - count is > 0 and var loss && !Paid(loss))
-                return $"{loss} {id} went, and no pressed button had shown that price, but {string.Join(", ", _prices.Select(price => price.Price))}.";
+                return $"{loss} {id} went, and nothing that was pressed had shown that price, but {string.Join(", ", _prices.Select(price => price.Price))}.";
         return null;
     }
 

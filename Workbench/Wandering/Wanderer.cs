@@ -42,8 +42,9 @@ public sealed class Wanderer
 
     private static readonly string[] Travels =
     [
-        "Town/Overview", "OverviewScreen/Map", "OverviewScreen/Raids", "OverviewScreen/Close", "StartCityLevel/*/Start", "Raid/*/Start", "Run/Leave",
-        "CityLevelFinish/*/Finish", "CityLevelEnded/*/Claim", "CityLevelEnded/*/Back", "Town/Gear", "Footer/Back", "Window/Close",
+        "Town/Overview", "OverviewScreen/Map", "OverviewScreen/Raids", "OverviewScreen/Gacha", "OverviewScreen/Gear", "OverviewScreen/Close",
+        "StartCityLevel/*/Start", "Raid/*/Start", "Run/Leave", "CityLevelFinish/*/Finish", "CityLevelEnded/*/Claim", "CityLevelEnded/*/Back", "Town/Gear",
+        "Showcase/Draw", "OwlHut/*/Order", "Footer/Back", "Window/Close",
     ];
 
     private static readonly Key[] Keys = [Key.W, Key.A, Key.S, Key.D, Key.Escape, Key.Enter, Key.Space];
@@ -63,7 +64,7 @@ public sealed class Wanderer
         _moves =
         [
             (60, PressSomething), (16, Travel), (3, FinishObjectives), (8, Walk), (4, VisitPlace), (2, FollowStory), (6, ClickAnywhere), (4, Drag), (4, UseKey),
-            (2, () => Frames(_dice.Next(300))), (2, SkipSomeTime), (2, LoseReplies), (1, CloseTheGame),
+            (2, () => Frames(_dice.Next(300))), (20, Hurry), (2, SkipSomeTime), (2, LoseReplies), (1, CloseTheGame),
         ];
     }
 
@@ -73,6 +74,8 @@ public sealed class Wanderer
         try
         {
             Note($"starts from \"{_game}\"");
+            // What depends on the time of day comes out the same whenever the seed is played.
+            GameRun.Current.Clock.Advance(WallClock.UtcNow.Date.AddDays(1) - WallClock.UtcNow);
             Play(_game);
             for (var made = 1; made <= moves; made++)
             {
@@ -189,6 +192,24 @@ public sealed class Wanderer
         foreach (var objective in run.ObjectiveEntities) Get<ObjectiveService>().Complete(objective, default).Forget();
     }
 
+    /// <summary>Sets off for somewhere, and presses on while everything still moves, with the mouse or a key. Nothing looks whether a button is ready.</summary>
+    private void Hurry()
+    {
+        Travel();
+        for (var presses = _dice.Next(1, 4); presses > 0; presses--)
+        {
+            Frames(_dice.Next(61));
+            var shown = Buttons().Where(found => new Rect(Vector2.Zero, Window.Size).Contains(CenterOf(found.Button))).ToList();
+            if (_dice.Next(3) == 0 || shown.Count == 0) UseKey();
+            else
+            {
+                var (button, name) = shown[_dice.Next(shown.Count)];
+                Note($"hurries to press {name}");
+                ClickAt(CenterOf(button));
+            }
+        }
+    }
+
     private void Walk()
     {
         var (key, seconds) = (Keys[_dice.Next(4)], (float)_dice.NextDouble() * 4);
@@ -219,6 +240,11 @@ public sealed class Wanderer
     {
         var place = Anywhere();
         Note($"clicks {place:0}");
+        ClickAt(place);
+    }
+
+    private void ClickAt(Vector2 place)
+    {
         if (ButtonAt(place) is { } button) _purse.NotePress(button, 1);
         Click(place);
     }

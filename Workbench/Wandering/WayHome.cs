@@ -3,7 +3,6 @@ using System.Linq;
 using Engine;
 using Tarnwick.Players;
 using Tarnwick.Tutorial;
-using Tarnwick.UIManagement;
 using static Workbench.Driver;
 
 namespace Workbench;
@@ -22,9 +21,7 @@ internal static class WayHome
     ];
 
     /// <summary>The player can walk, and nothing is open or on its way.</summary>
-    public static bool IsHome =>
-        ServicesOf("Game") is not null && Get<PlayerPlaceService>().FreeInStreet && Get<ScreenManager>().Active!.Popups.Empty
-        && !Get<TutorialUIHandler>().Talking && Playing && PlayerPawn.Alive;
+    public static bool IsHome => ServicesOf("Game") is not null && Get<PlayerPlaceService>().FreeInStreet && Playing && PlayerPawn.Alive;
 
     /// <summary>Returns null when he is there, and otherwise what keeps him.</summary>
     public static string? Take(Action check)

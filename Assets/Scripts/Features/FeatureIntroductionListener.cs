@@ -1,6 +1,6 @@
 using System.Threading.Tasks;
 using Engine;
-using Tarnwick.Tutorial;
+using Tarnwick.Players;
 using Tarnwick.UIManagement;
 
 namespace Tarnwick.Features;
@@ -10,7 +10,7 @@ public sealed class FeatureIntroductionListener : Component
 {
     private FeatureIntroductionService _service = null!;
     private ScreenManager _screenManager = null!;
-    private TutorialUIHandler _talks = null!;
+    private PlayerPlaceService _place = null!;
 
     [Authored(Required = true)] private Image icon = null!;
     [Authored(Required = true)] private FeatureIntroductionSettingsRecord featureIntroductionRecord = null!;
@@ -18,8 +18,8 @@ public sealed class FeatureIntroductionListener : Component
 
     public bool Requested => _service.Requested(featureIntroductionRecord.Id);
 
-    public void Construct(FeatureIntroductionService service, ScreenManager screenManager, TutorialUIHandler talks) =>
-        (_service, _screenManager, _talks) = (service, screenManager, talks);
+    public void Construct(FeatureIntroductionService service, ScreenManager screenManager, PlayerPlaceService place) =>
+        (_service, _screenManager, _place) = (service, screenManager, place);
 
     protected override void Enabling()
     {
@@ -46,10 +46,13 @@ public sealed class FeatureIntroductionListener : Component
         if (Requested) IntroduceInSilence().Forget();
     }
 
-    /// <summary>On a slow machine the next line of the story can begin before the feature is unlocked. The popup must not open behind the speaker.</summary>
+    /// <summary>
+    /// On a slow machine the next line of the story can begin before the feature is unlocked, and the popup would open behind the speaker.
+    /// It doesn't wait for the town, because its button may belong to the map.
+    /// </summary>
     private async Task IntroduceInSilence()
     {
-        await Tasks.WaitUntil(() => !_talks.Talking, Lifetime);
+        await Tasks.WaitUntil(() => _place.InSight, Lifetime);
         if (ActiveAndEnabled) _service.Introduce(featureIntroductionRecord.Id, featureIntroductionRecord, icon, onCompleted.Invoke);
     }
 }

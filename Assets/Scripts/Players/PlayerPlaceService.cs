@@ -4,6 +4,7 @@ using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Cutscenes;
 using Tarnwick.LoadingScreens;
+using Tarnwick.Tutorial;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Extensions;
@@ -30,7 +31,8 @@ public enum PlayerPlace
 /// Answers the question "where is the player?" for the whole game, and makes sure that only one move is under way. Whoever wants to move
 /// him asks with <see cref="TryLeave"/>. Everybody else reads where he is, or listens to <see cref="OnChanged"/>.
 /// </summary>
-public sealed class PlayerPlaceService(LoadingScreen loadingScreen, Lazy<ScreenManager> screenManager, Lazy<CutsceneHandler> cutsceneHandler)
+public sealed class PlayerPlaceService(
+    LoadingScreen loadingScreen, Lazy<ScreenManager> screenManager, Lazy<CutsceneHandler> cutsceneHandler, Lazy<TutorialUIHandler> talks)
 {
     /// <summary>The player sets off, or he has arrived.</summary>
     public event Action? OnChanged;
@@ -44,13 +46,15 @@ public sealed class PlayerPlaceService(LoadingScreen loadingScreen, Lazy<ScreenM
     /// <summary>Also true on the way from one town to the next, when both places are the street.</summary>
     public bool OnTheWay { get; private set; }
 
-    /// <summary>The player stands in the street, and nothing else fills the window. A popup may be open: whoever minds it asks for that too.</summary>
+    /// <summary>The player has arrived, sees the place that he is in, and listens to nobody. A popup may be open.</summary>
+    public bool InSight => !OnTheWay && !loadingScreen.Visible && !loadingScreen.Toggling && !cutsceneHandler.Value.Playing && !talks.Value.Talking
+        && screenManager.Value.Active is GameplayScreen or OverviewScreen;
+
+    /// <summary>The player stands in the street, and nothing else has his attention: no other screen, popup, talk or cutscene.</summary>
     public bool FreeInStreet => Current is PlayerPlace.Street && FreeInTown;
 
     /// <summary>Like <see cref="FreeInStreet"/>, but the player may also look at the town from the drone.</summary>
-    public bool FreeInTown => !OnTheWay && Current is PlayerPlace.Street or PlayerPlace.Drone
-        && !loadingScreen.Visible && !loadingScreen.Toggling && !cutsceneHandler.Value.Playing
-        && screenManager.Value.Active is GameplayScreen or OverviewScreen;
+    public bool FreeInTown => InSight && Current is PlayerPlace.Street or PlayerPlace.Drone && screenManager.Value.Active!.Popups.Empty;
 
     /// <summary>
     /// Waits until the player is <see cref="FreeInStreet"/>. The wait goes on while the level's scene is disabled, so a step of the story

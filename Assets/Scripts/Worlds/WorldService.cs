@@ -15,6 +15,7 @@ using Tarnwick.Worlds.Locations.Heists;
 using Tarnwick.Worlds.Locations.Missions;
 using Tarnwick.Worlds.Locations.Raids;
 using Tarnwick.Worlds.Locations.Riots;
+using Utility.Exceptions;
 
 namespace Tarnwick.Worlds;
 
@@ -45,14 +46,20 @@ public sealed class WorldService(
 
     public async Task StartHeistAsync(HeistLocationEntity heist, CancellationToken canceller)
     {
+        await ClaimLastRunAsync(canceller);
         await repository.StartHeistAsync(heist, canceller);
         heist.RequiredEnergy.Consume();
     }
 
-    public Task StartRiotAsync(RiotLocationEntity riot, CancellationToken canceller) => repository.StartRiotAsync(riot, canceller);
+    public async Task StartRiotAsync(RiotLocationEntity riot, CancellationToken canceller)
+    {
+        await ClaimLastRunAsync(canceller);
+        await repository.StartRiotAsync(riot, canceller);
+    }
 
     public async Task StartRaidAsync(RaidLocationEntity raid, CancellationToken canceller)
     {
+        await ClaimLastRunAsync(canceller);
         await repository.StartRaidAsync(raid, canceller);
         raid.RequiredEnergy.Consume();
     }
@@ -123,6 +130,13 @@ public sealed class WorldService(
     {
         if (location is HeistLocationEntity heist) heist.Patch(new HeistPatchRequest(pending));
         else if (location is RiotLocationEntity riot) riot.Patch(new RiotPatchRequest(pending));
+    }
+
+    /// <summary>The server drops a run when the next one starts, so no run starts before a won one is claimed.</summary>
+    private async Task ClaimLastRunAsync(CancellationToken canceller)
+    {
+        if (unclaimedRun.Exists) await RefreshAsync(includeConfig: false, resetRiotStartedAt: true, canceller);
+        if (unclaimedRun.Exists) throw new RpcException("The last run is won but not claimed yet");
     }
 
     private async Task FinishClaimAsync(string districtId)

@@ -1,13 +1,16 @@
 using System;
 using System.Linq;
+using Engine;
 using Tarnwick.DeficitViewer;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
+using Tarnwick.Players;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Inventory;
 using Tarnwick.Shop;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups;
+using Tarnwick.UIManagement.Popups.ShopOffer;
 using Tarnwick.UIManagement.Screens.CampaignShop;
 
 namespace Tarnwick.Tests.Gacha;
@@ -44,6 +47,37 @@ public sealed class OfferTests : GameTest
         WaitFor("ShopOffer/*/Countdown");
         SkipTime(TimeSpan.FromHours(1));
         RunUntil(() => Popups.Empty && Shown("Offers/offer-timed") is null);
+    }
+
+    [Fact]
+    public void AnOfferWaitsUntilThePlayerStandsInTheTownAndIsForgottenWhenHeHasIt()
+    {
+        Play("everything open; have cur-goldcoin 100");
+        var shop = Get<ShopManager>();
+        foreach (var id in (string[])["offer-special", "offer-workshop-2"])
+        {
+            Teleport("Places/Market");
+            HoldKey(Key.S, 0.5f);
+            shop.Trigger(id);
+            Seconds(0.5f);
+            Press("Town/Overview");
+            Seconds(1.2f);
+            Press("OverviewScreen/Map");
+            RunPlayer.Start("heist-depot");
+            Seconds(4);
+            Assert.Empty(FindAll<ShopOfferPopup>());
+            Press("Run/Leave");
+            Press("Window/Finish");
+            Press("Buttons/Back");
+            if (id == "offer-workshop-2") Wait(shop.PurchaseAsync(new ShopOfferId(id), default));
+            Press("OverviewScreen/Map");
+            RunUntil(() => Get<PlayerPlaceService>() is { OnTheWay: false, Current: PlayerPlace.Drone });
+            Seconds(3);
+            if (id == "offer-workshop-2") Assert.Empty(FindAll<ShopOfferPopup>());
+            else Press("ShopOffer/*/Close");
+            Press("OverviewScreen/Close");
+            WaitFor("Town/Overview");
+        }
     }
 
     [Fact]

@@ -89,6 +89,22 @@ public sealed class ObjectivePanelTests : GameTest
         });
     }
 
+    /// <summary>The red numbers invite him into a page just when a task is done.</summary>
+    [Theory]
+    [InlineData(0, "c1-crates")]
+    [InlineData(2, "c1-wood")]
+    public void OnAPageNothingIsClaimedAndNobodySpeaksUntilThePlayerIsBack(float seconds, string current)
+    {
+        Play("story before c1-crates; lessons on; cutscene all; tutorial lesson-c1-crates");
+        Wait(Service.Complete(Panel.Objective!, default));
+        Seconds(seconds);
+        OpenScreen<SettingsScreen>();
+        Seconds(6);
+        Assert.Equal((current, null), (Panel.Objective!.Id, Shown("Dialogue")));
+        Get<ScreenManager>().OpenPrevious(animate: true);
+        WaitFor("Dialogue");
+    }
+
     [Fact]
     public void TheStripFollowsTheInventoryAndATapShowsTheTarget()
     {

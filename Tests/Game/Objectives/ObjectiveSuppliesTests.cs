@@ -4,6 +4,7 @@ using Engine;
 using Tarnwick.Businesses.Components;
 using Tarnwick.Levels;
 using Tarnwick.Objectives;
+using Tarnwick.Players;
 
 namespace Tarnwick.Tests.Objectives;
 
@@ -38,6 +39,23 @@ public sealed class ObjectiveSuppliesTests : GameTest
         Play(savedGame);
         Seconds(2);
         Assert.StartsWith(place, Marked);
+    }
+
+    /// <summary>The town loads while the map still hides it.</summary>
+    [Fact]
+    public void TheArrowStillLeadsThereAfterARun()
+    {
+        Play("everything open; chapter 3; story before c3-road; have res-stone 0");
+        RunPlayer.Start("heist-depot");
+        Press("Run/Leave");
+        Press("Window/Finish");
+        Press("Buttons/Back");
+        Press("OverviewScreen/Map");
+        Press("OverviewScreen/Close");
+        WaitFor("Town/Overview");
+        RunUntil(() => Get<PlayerPlaceService>().FreeInStreet);
+        Seconds(2);
+        Assert.StartsWith("Rock", Marked);
     }
 
     [Fact]

@@ -322,6 +322,33 @@ public sealed class RunTests : GameTest
         Assert.Equal((money, calls), (Count(Money), Relay.Calls(end).Length));
     }
 
+    [Theory]
+    [InlineData(Depot, "heist-sidings")]
+    [InlineData("riot", Depot)]
+    [InlineData("raid-crowbar", "raid-crowbar")]
+    public void NoRunStartsBeforeAWonOneIsPaid(string won, string next)
+    {
+        Play($"{(won == "raid-crowbar" ? Poor : Fresh)}; riot city-0-dis-3");
+        Start(won);
+        CompleteObjectives();
+        Press("Window/Finish");
+        string[] ends = [Rpc.World.COMPLETE_HEIST, Rpc.World.COMPLETE_RAID, Rpc.World.COMPLETE_RIOT];
+        Relay.Rule = request => ends.Any(request.Calls) ? Relay.Answer(503) : Relay.Pass(request);
+        for (var attempt = 1; attempt <= 3; attempt++) ClaimInVain();
+        Leave("Buttons/Back");
+        if (next == "raid-crowbar") SelectRaid(next);
+        else OpenCard(next);
+        Press("Start");
+        AwaitText("Start Failed");
+        Assert.Equal(0, Count(Money));
+
+        Relay.Rule = Relay.Pass;
+        TakeErrors();
+        Press("Start");
+        AwaitArrival();
+        Assert.Equal(100, Count(Money));
+    }
+
     [Fact]
     public void RunsInARowLeaveNoObjectsBehind()
     {

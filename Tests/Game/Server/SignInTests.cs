@@ -27,7 +27,7 @@ public sealed class SignInTests() : PlayTest(start: false)
         var session = Container("Session")!;
         Assert.Equal(["to-crowbar", "to-tool", "veh-ventura"], session.Get<InventorySystem>().Items!.Values.Select(item => item.Id).Order());
         Wait(session.Get<BackendEconomySystem>().PurchaseAsync("offer-money-1", null, default));
-        var mine = (Belongings().Things, Money: 500L);
+        var mine = (Belongings().Things, Money: 100L);
 
         GameRun.RestartEngine();
         RestartServer();

@@ -67,7 +67,8 @@ public sealed class CampaignTests : GameTest
         for (var running = false; !StoryOver; running = InRun)
         {
             _player.Play(
-                () => _completed.Count > 0 || _districtClaimed || figures.ChapterEnded || (Wasteful && InRun != running), LongestObjective, "the next objective");
+                () => _completed.Count > 0 || _districtClaimed || figures.ChapterEnded || (Wasteful && InRun != running),
+                LongestObjective, "the next objective");
             if (Wasteful && InRun && !running && ++_runs % RunsBetweenFailures == 0) RunUntil(() => FindAll<CityLevelEndedPopup>().Count > 0, within: 300);
             if (_districtClaimed) ShowFlag();
             while (_completed.TryDequeue(out var objective))

@@ -14,19 +14,17 @@ internal sealed class Pedometer
 
     public int Crossings { get; private set; }
 
+    private static bool OnFoot =>
+        ServicesOf("Game") is not null && Get<PlayerPlaceService>().FreeInStreet && Get<PlayerSpawner>().Player is { Pawn: not null, Controls.Enabled: true };
+
     /// <summary>Call it in each frame. A ride by ferry or bus doesn't count, and neither does a run.</summary>
     public void Measure()
     {
-        if (Driver.ServicesOf("Game") is null || !Get<PlayerPlaceService>().FreeInStreet || Get<PlayerSpawner>().Player is not { Pawn: not null, Controls.Enabled: true })
+        var place = OnFoot ? PlayerPosition : (Vector3?)null;
+        if ((_last, place) is ({ } last, { } now))
         {
-            _last = null;
-            return;
-        }
-        var place = PlayerPosition;
-        if (_last is { } last)
-        {
-            Metres += Vector3.Distance(last, place);
-            if (last.Z > MiddleOfCanal != place.Z > MiddleOfCanal) Crossings++;
+            Metres += Vector3.Distance(last, now);
+            if (last.Z > MiddleOfCanal != now.Z > MiddleOfCanal) Crossings++;
         }
         _last = place;
     }

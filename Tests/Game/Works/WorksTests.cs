@@ -10,7 +10,9 @@ using Tarnwick.Levels;
 using Tarnwick.Npcs;
 using Tarnwick.ResourceNodes;
 using Tarnwick.Shop;
+using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups.Businesses;
+using Tarnwick.UIManagement.Screens;
 using Tarnwick.UIManagement.Screens.Workshop;
 using Tarnwick.Utility.Showcases;
 using Tarnwick.Workshops;
@@ -21,6 +23,8 @@ namespace Tarnwick.Tests.Works;
 public sealed class WorksTests : GameTest
 {
     private static WorkshopService Workshops => Get<WorkshopService>();
+
+    private static bool Lowered => Find<Construction>("Bridge").VisualParts[^1].ActiveSelf;
 
     [Fact]
     public void TheBridgeIsBuiltInTwoStagesAndCanThenBeCrossed()
@@ -42,6 +46,35 @@ public sealed class WorksTests : GameTest
         Teleport(new Vector3(0, 0, -42));
         WalkTo(new Vector3(0, 0, -57));
         Assert.InRange(PlayerPosition.Y, -0.1f, 0.1f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverWasAwayWhenTheBridgeWasFinishedStillSeesItGoDown(bool restarted)
+    {
+        var bridge = BuildBridge();
+        if (restarted) RestartGame(TimeSpan.FromMinutes(1));
+        else
+        {
+            OpenScreen<SettingsScreen>();
+            SkipTime(TimeSpan.FromMinutes(1));
+            Seconds(2);
+            Assert.True(bridge.Entity.Constructed && !Lowered);
+            Get<ScreenManager>().OpenPrevious(animate: true);
+        }
+        RunUntil(() => Get<Showcase>().Request.Transform?.Name == "View");
+        Assert.False(Lowered);
+        RunUntil(() => Lowered);
+    }
+
+    [Fact]
+    public void ABridgeThatIsFinishedWhileThePlayerIsOnTheMapIsThereWhenHeReturns()
+    {
+        var bridge = BuildBridge();
+        OpenMap();
+        SkipTime(TimeSpan.FromMinutes(1));
+        RunUntil(() => bridge.VisualParts[^1].ActiveSelf);
     }
 
     [Fact]
@@ -186,5 +219,15 @@ public sealed class WorksTests : GameTest
 
         Assert.True(abandoned.IsCanceled);
         Assert.Equal((2, 20), (Relay.Calls(Rpc.Workshops.CLAIM).Length, Workshops.Get().Experience));
+    }
+
+    private static Construction BuildBridge()
+    {
+        Play("construction bridge town-bridge built=1; have res-scrap 12; have res-stone 18");
+        Teleport("Bridge/Zone");
+        Press("Needs/First/Drop");
+        Press("Needs/Second/Drop");
+        WaitFor("Bridge/*/Progress");
+        return Find<Construction>("Bridge");
     }
 }

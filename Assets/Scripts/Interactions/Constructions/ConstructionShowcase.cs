@@ -4,22 +4,28 @@ using System.Threading.Tasks;
 using Engine;
 using Tarnwick.CameraService;
 using Tarnwick.Players;
-using Tarnwick.UIManagement;
-using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Showcases;
 
 namespace Tarnwick.Interactions.Constructions;
 
 /// <summary>Takes the camera to a site that has just been finished, so that the player sees the finished work appear.</summary>
-public sealed class ConstructionShowcase(Showcase showcase, ScreenManager screenManager, PlayerPlaceService place) : IInitialize, IDisposable
+public sealed class ConstructionShowcase(Showcase showcase, PlayerPlaceService place) : IInitialize, IDisposable
 {
     private const string Key = "ConstructionShowcase";
     private const float Duration = 2.8f;
 
     private Action? _reveal;
+    private int _waiting;
 
     /// <summary>The objective panel waits for the end, because a claim can start a talk or end the chapter.</summary>
-    public bool Active => _reveal is not null || showcase.Request.Key == Key;
+    public bool Active => _waiting > 0 || Showing;
+
+    private bool Showing => showcase.Request.Key == Key;
+
+    /// <summary>The player may stay away for long, and would then come back to a town where nothing has been built.</summary>
+    private bool Away => place.Current is PlayerPlace.Map or PlayerPlace.Run;
+
+    private bool Ready => Away || (place.FreeInTown && !Showing);
 
     public void Initialize()
     {
@@ -33,25 +39,22 @@ public sealed class ConstructionShowcase(Showcase showcase, ScreenManager screen
         showcase.OnDeactivated -= Reveal;
     }
 
-    /// <param name="reveal">Runs when the camera has arrived, or at once if the player isn't in the street.</param>
+    /// <param name="reveal">Runs when the camera has arrived, or at once if the player is on the map or in a run.</param>
     public async Task ShowAsync(Transform view, CameraShowcaseProfile? profile, Action reveal, CancellationToken canceller)
     {
-        Reveal();
-        _reveal = reveal;
+        _waiting++;
         try
         {
-            // The popup that skips the last seconds is still closing.
-            await Tasks.WaitUntil(() => screenManager.Active is not GameplayScreen { Popups.Empty: false }, canceller);
+            // Another site can be finished in the same moment.
+            while (!Ready) await Tasks.WaitUntil(() => Ready, canceller);
         }
-        catch (OperationCanceledException)
+        finally
         {
-            _reveal = null;
-            throw;
+            _waiting--;
         }
-        if (_reveal != reveal) return;
-        if (place.FreeInStreet)
-            showcase.Activate(new ShowcaseRequest { Key = Key, Transform = view, Forced = true, Duration = Duration, CameraShowcaseProfile = profile });
-        else Reveal();
+        _reveal = reveal;
+        if (Away) Reveal();
+        else showcase.Activate(new ShowcaseRequest { Key = Key, Transform = view, Forced = true, Duration = Duration, CameraShowcaseProfile = profile });
     }
 
     private void Reveal()

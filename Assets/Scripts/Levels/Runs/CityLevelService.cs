@@ -34,8 +34,6 @@ public sealed class CityLevelService(
 
     public void Initialize()
     {
-        // The server has replaced the run that it belonged to.
-        unclaimedRun.Forget();
         run.Timer?.OnCompleted += OnTimeUp;
         if (alarm is not null) RaiseAlarmLater(alarm.Token).Forget();
         playerSpawner.OnDied += OnDied;

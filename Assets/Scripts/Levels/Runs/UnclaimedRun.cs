@@ -18,11 +18,14 @@ using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants;
 namespace Tarnwick.Levels;
 
 /// <summary>
-/// Remembers a won run on this device until the player has claimed it. If the game closes on the result, the next start makes the claim
-/// for him, without the bonus. The server decides what the run is worth and pays it once, however often it is claimed.
+/// Remembers a won run on this device until the player has claimed it. If he leaves the result without that, the claim is made for him,
+/// without the bonus: at the next start of the game, when the map opens, or before the next run begins. The server decides what the run
+/// is worth and pays it once, however often it is claimed.
 /// </summary>
 public sealed class UnclaimedRun(ILogger logger, RpcService rpcService, BackendCoreSystem backendSystem)
 {
+    public bool Exists => Read() is not null;
+
     public void Remember(ICityLevelEntity run)
     {
         StoredCall[] end = run.LocationId switch
@@ -49,7 +52,7 @@ public sealed class UnclaimedRun(ILogger logger, RpcService rpcService, BackendC
     /// </summary>
     public async Task<bool> ClaimAsync(CancellationToken canceller)
     {
-        if (Read() is not { } claim || claim.UserId != backendSystem.Session.UserId) return false;
+        if (Read() is not { } claim) return false;
         foreach (var call in claim.Calls)
         {
             try
@@ -74,7 +77,8 @@ public sealed class UnclaimedRun(ILogger logger, RpcService rpcService, BackendC
         if (!Registry.TryGet(RegistryConstants.UNCLAIMED_RUN, out string? text)) return null;
         try
         {
-            return JsonSerializer.Deserialize<Claim>(text, WireJson.Options);
+            var claim = JsonSerializer.Deserialize<Claim>(text, WireJson.Options);
+            return claim?.UserId == backendSystem.Session.UserId ? claim : null;
         }
         catch (JsonException damaged)
         {

@@ -3,6 +3,7 @@ using Engine;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Objectives.UI;
+using Tarnwick.Players;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Workshops;
 
@@ -23,14 +24,15 @@ public sealed class ObjectiveSupplies : Component
     private WorkshopService _workshops = null!;
     private ItemRepository _items = null!;
     private ObjectivePanelUI _panel = null!;
+    private PlayerPlaceService _place = null!;
     private Objective _marker = null!;
     private Supply? _supply;
     private Tween? _soon;
 
     public void Construct(
         ObjectiveTrackerManager trackers, SupplyFinder supplies, Inventory inventory, WorkshopService workshops, ItemRepository items,
-        ObjectivePanelUI panel) =>
-        (_trackers, _supplies, _inventory, _workshops, _items, _panel) = (trackers, supplies, inventory, workshops, items, panel);
+        ObjectivePanelUI panel, PlayerPlaceService place) =>
+        (_trackers, _supplies, _inventory, _workshops, _items, _panel, _place) = (trackers, supplies, inventory, workshops, items, panel, place);
 
     protected override void Starting()
     {
@@ -41,6 +43,8 @@ public sealed class ObjectiveSupplies : Component
         whileAlive.Add(() => workshop.OnRecipesUpdated += RefreshSoon, () => workshop.OnRecipesUpdated -= RefreshSoon);
         whileAlive.Add(() => _trackers.OnStarted += OnTrackingStarted, () => _trackers.OnStarted -= OnTrackingStarted);
         whileAlive.Add(() => _trackers.OnStopped += OnTrackingStopped, () => _trackers.OnStopped -= OnTrackingStopped);
+        // Nothing is found in a town that the map hides.
+        whileAlive.Add(() => _place.OnChanged += RefreshSoon, () => _place.OnChanged -= RefreshSoon);
         whileAlive.Add(() => _panel.OnClicked += OnPanelClicked, () => _panel.OnClicked -= OnPanelClicked);
         if (_trackers.GetTracked(ObjectiveCatalogues.MAIN) is { } tracked) OnTrackingStarted(tracked);
     }

@@ -56,7 +56,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
 
     public ObjectiveEntity? Objective { get; private set; }
 
-    /// <summary>Whether the player can see the panel in a chapter's level. A completed objective waits for this.</summary>
+    /// <summary>Whether the panel shows in a chapter's level. A completed objective waits for this.</summary>
     public bool Available => Objective is not null && _hideRequests.Empty && _levelManager.Loaded;
 
     public void Construct(
@@ -185,7 +185,8 @@ public sealed class ObjectivePanelUI : CanvasComponent
         Arrange();
         // The line about an objective that was done early would be cut short by the line about the next one. On the map nobody speaks.
         progressBar.Title!.Text = !_talks.Quiet && _place.Current is PlayerPlace.Map ? "back to town" : OBJECTIVE_DONE_TITLE;
-        await Tasks.WaitUntil(() => Available && _talks.Quiet && !_constructions.Active, Lifetime);
+        // The map will do too, because a district's objectives follow one another there. So will a popup, from which he may go on at once.
+        await Tasks.WaitUntil(() => Available && _place.InSight && _talks.Quiet && !_constructions.Active, Lifetime);
         progressBar.Title.Text = OBJECTIVE_DONE_TITLE;
         animations.CelebrateAndLeave();
         await Tasks.WaitUntil(() => Available && !animations.Moving, Lifetime);

@@ -42,7 +42,10 @@ public sealed class ObjectiveWatcher : Component
 
     public ObjectiveWatcherEntity Entity => _watcherService.Get(Id);
 
-    /// <summary>While the player is on the map or in a run, the level is hidden, and its objects can do nothing.</summary>
+    /// <summary>
+    /// While the player is on the map or in a run, the level is hidden, and its objects can do nothing. Reactions change the level, also
+    /// behind a page or the loading screen: those that want the player's eyes wait for him themselves.
+    /// </summary>
     private bool LevelShown => Object.ActiveInHierarchy && _place.Current is not PlayerPlace.Map && _place.Destination is not PlayerPlace.Map;
 
     public void Construct(

@@ -32,6 +32,7 @@ public sealed class ShopOfferUIManager : CanvasComponent
     private ScreenManager _screenManager = null!;
     private AssetManager _assetManager = null!;
     private PlayerSpawner _playerSpawner = null!;
+    private PlayerPlaceService _place = null!;
     private UIFactory _uiFactory = null!;
     private UIFly _uiFly = null!;
     private UIFlyParticleSequence _flySequence = null!;
@@ -54,12 +55,17 @@ public sealed class ShopOfferUIManager : CanvasComponent
 
     private bool OnHub => _screenManager.Active is { } screen && HubScreenService.IsHub(screen);
 
+    /// <summary>Whether the player looks at a page or a popup, in which he can ask for an offer himself.</summary>
+    private bool Browsing => _screenManager.Active is { } screen && !(OnHub && screen.Popups.Empty);
+
+    private bool PlayerHasTime => _place.FreeInTown && _playerSpawner.Player is { Busy: false };
+
     public void Construct(
         Container container, ShopManager shopManager, ShopOfferService offerService, ScreenManager screenManager, AssetManager assetManager,
-        PlayerSpawner playerSpawner, UIFactory uiFactory, UIFly uiFly, UIFlyParticleSequence flySequence)
+        PlayerSpawner playerSpawner, PlayerPlaceService place, UIFactory uiFactory, UIFly uiFly, UIFlyParticleSequence flySequence)
     {
         (_container, _shopManager, _offerService, _screenManager, _assetManager) = (container, shopManager, offerService, screenManager, assetManager);
-        (_playerSpawner, _uiFactory, _uiFly, _flySequence) = (playerSpawner, uiFactory, uiFly, flySequence);
+        (_playerSpawner, _place, _uiFactory, _uiFly, _flySequence) = (playerSpawner, place, uiFactory, uiFly, flySequence);
     }
 
     protected override void Starting()
@@ -85,7 +91,7 @@ public sealed class ShopOfferUIManager : CanvasComponent
             case ShopOfferAppearance.Silent when _playerSpawner.Player is { } player:
                 Fly(player.Pawn.Transform, ShopButtonRect);
                 break;
-            case ShopOfferAppearance.OnDemand when !_shopManager.Purchased(offer.Id):
+            case ShopOfferAppearance.OnDemand:
                 SchedulePopup(new ShopOfferPopupContext(offer));
                 break;
             case ShopOfferAppearance.Popup when OnHub:
@@ -104,18 +110,19 @@ public sealed class ShopOfferUIManager : CanvasComponent
 
     private void SchedulePopup(ShopOfferPopupContext context) => SchedulePopupAsync(context).Forget();
 
-    /// <summary>An offer doesn't stop a player who walks or fights. One that he asks for himself opens over a view that pauses the game.</summary>
+    /// <summary>An offer that the player asks for opens at once. Any other waits until he has time, and by then he may have bought it in the shop.</summary>
     private async Task SchedulePopupAsync(ShopOfferPopupContext context)
     {
-        while (Interrupts())
+        var offer = context.ShopOfferEntity;
+        var asked = offer.Appearance is ShopOfferAppearance.OnDemand && Browsing;
+        var delay = Math.Max(RestSeconds, _assetManager.FindPopupRecord(offer)?.AppearanceDelay ?? 0);
+        for (var waited = asked; !waited; waited = PlayerHasTime)
         {
-            await Tasks.WaitUntil(() => !Interrupts(), Lifetime);
-            await Tasks.Delay(RestSeconds, Lifetime);
+            await Tasks.WaitUntil(() => PlayerHasTime, Lifetime);
+            await Tasks.Delay(delay, Lifetime);
         }
-        _screenManager.Active?.Popups.Schedule<ShopOfferPopup>(
-            _assetManager.FindPopupRecord(context.ShopOfferEntity)?.AppearanceDelay ?? 0, new OpenRequest { Context = context, SkipQueue = true });
-
-        bool Interrupts() => Time.Scale > 0 && _screenManager.Active is GameplayScreen && _playerSpawner.Player is { Busy: true };
+        if (offer.Appearance is ShopOfferAppearance.OnDemand ? !_shopManager.Purchased(offer.Id) : offer.Available())
+            _screenManager.Active!.Popups.Open<ShopOfferPopup>(new OpenRequest { Context = context, SkipQueue = true });
     }
 
     private void FlyFromPopup(ShopOfferEntity offer, RectTransform? target, Action? onLanded = null)

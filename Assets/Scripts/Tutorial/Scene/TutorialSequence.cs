@@ -3,10 +3,8 @@ using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
 using Engine;
-using Tarnwick.Cutscenes;
 using Tarnwick.Features;
-using Tarnwick.LoadingScreens;
-using Tarnwick.UIManagement;
+using Tarnwick.Players;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility.Showcases;
 
@@ -21,8 +19,8 @@ public sealed class SequenceEvent
 }
 
 /// <summary>
-/// Plays a tutorial when an event of the level calls <see cref="Play"/>. It waits for the loading screen, cutscenes, feature
-/// introductions and popups to end, and it is skipped when a newer tutorial starts.
+/// Plays a tutorial when an event of the level calls <see cref="Play"/>. It waits until the player is free in the town and feature
+/// introductions have ended, and it is skipped when a newer tutorial starts.
 /// </summary>
 public sealed class TutorialSequence : Component
 {
@@ -30,9 +28,7 @@ public sealed class TutorialSequence : Component
     private TutorialUIHandler _overlay = null!;
     private Showcase _showcase = null!;
     private FeatureIntroductionService _introductions = null!;
-    private CutsceneHandler _cutscenes = null!;
-    private LoadingScreen _loadingScreen = null!;
-    private ScreenManager _screenManager = null!;
+    private PlayerPlaceService _place = null!;
     private CancellationToken _sessionCanceller;
     private TutorialSequenceEntity? _entity;
     private bool _waiting;
@@ -53,15 +49,14 @@ public sealed class TutorialSequence : Component
 
     public TutorialSequenceRecord? Record => record;
 
-    private bool WindowFree => Object.ActiveInHierarchy && _overlay.Loaded && !_introductions.IntroductionActive && !_cutscenes.Playing
-        && !_loadingScreen.Visible && _screenManager.Active is null or { Popups.Empty: true };
+    private bool MayShow => _place.FreeInTown && _overlay.Loaded && !_introductions.IntroductionActive;
 
     public void Construct(
-        TutorialService service, TutorialUIHandler overlay, Showcase showcase, FeatureIntroductionService introductions, CutsceneHandler cutscenes,
-        LoadingScreen loadingScreen, ScreenManager screenManager, CancellationToken sessionCanceller)
+        TutorialService service, TutorialUIHandler overlay, Showcase showcase, FeatureIntroductionService introductions, PlayerPlaceService place,
+        CancellationToken sessionCanceller)
     {
         (_service, _overlay, _showcase, _introductions) = (service, overlay, showcase, introductions);
-        (_cutscenes, _loadingScreen, _screenManager, _sessionCanceller) = (cutscenes, loadingScreen, screenManager, sessionCanceller);
+        (_place, _sessionCanceller) = (place, sessionCanceller);
         _entity = service.GetSequence(record?.Id ?? throw new ContentException($"The tutorial {Name} needs a record"));
     }
 
@@ -109,9 +104,9 @@ public sealed class TutorialSequence : Component
         _waiting = true;
         try
         {
-            await Tasks.WaitUntil(() => WindowFree && !_service.Accepting(entity), Lifetime);
+            await Tasks.WaitUntil(() => MayShow && !_service.Accepting(entity), Lifetime);
             if (delay > 0) await Tasks.Delay(delay, Lifetime, scaled: false);
-            await Tasks.WaitUntil(() => WindowFree, Lifetime);
+            await Tasks.WaitUntil(() => MayShow, Lifetime);
         }
         finally
         {

@@ -19,7 +19,7 @@ public sealed class ShopScreen : UIScreen
 {
     private const float AnimationStep = 0.05f;
 
-    /// <summary>Whoever is still pressing means what was there before, so goods that have just come up take no press for so long.</summary>
+    /// <summary>Whoever is still pressing means the popup that has just closed, so the goods behind it take no press for so long.</summary>
     private const float RestSeconds = 0.5f;
 
     private readonly List<ShopModulePlaceholder> _modules = [];
@@ -135,9 +135,7 @@ public sealed class ShopScreen : UIScreen
         if (_shownTab is not null) _shopManager.ViewCategoryBreadcrumbs(_shownTab.TabName);
     }
 
-    private void OnPopupClosed(UIPopup popup) => Rest();
-
-    private void Rest()
+    private void OnPopupClosed(UIPopup popup)
     {
         _rest?.Kill();
         goods.Interactable = false;
@@ -149,7 +147,6 @@ public sealed class ShopScreen : UIScreen
     private void LoadModules()
     {
         UnloadModules();
-        Rest();
         var tab = _shownTab = (ShopTab)tabGroup.SelectedTab!;
         var settings = Array.Find(tabBackgrounds, entry => entry.TabName == tab.TabName);
         backgroundImage.Sprite = settings.Background ?? defaultBackground;
