@@ -192,7 +192,7 @@ public sealed class Wanderer
         foreach (var objective in run.ObjectiveEntities) Get<ObjectiveService>().Complete(objective, default).Forget();
     }
 
-    /// <summary>Sets off for somewhere, and presses on while everything still moves, with the mouse or a key. Nothing looks whether a button is ready.</summary>
+    /// <summary>Sets off for somewhere, and presses on while everything still moves, with the mouse or a key, whether a button is ready or not.</summary>
     private void Hurry()
     {
         Travel();
