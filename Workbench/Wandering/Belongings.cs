@@ -8,7 +8,6 @@ using Tarnwick.Core;
 using Tarnwick.Economy;
 using Tarnwick.Interactions.Constructions;
 using Tarnwick.Npcs.Spawner;
-using Tarnwick.Objectives;
 using Tarnwick.Objectives.UI;
 using Tarnwick.Server.PickupNodes;
 using Tarnwick.Server.ResourceNodes;
