@@ -26,7 +26,9 @@ internal static class ContentBench
 
         Content.Open();
         Tarnwick.Core.GameStart.Prepare();
-        Benches.TimeFirst("load all content", 1000, static () => Content.Check());
+        // Only a check loads everything; the game loads what it shows. A file may take a millisecond.
+        var files = Directory.GetFiles(Content.Folder, "*.xml", SearchOption.AllDirectories).Length;
+        Benches.TimeFirst($"load all content, which is {files} files", files, static () => Content.Check());
         App.End();
     }
 

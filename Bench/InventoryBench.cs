@@ -7,7 +7,10 @@ using Workbench;
 
 namespace Bench;
 
-/// <summary>The inventory screen of a player who owns 500 pieces of gear. The graphics card's work is left out.</summary>
+/// <summary>
+/// The inventory screen of a player who owns 500 pieces of gear. The graphics card's work is left out. After a change of
+/// content, the first run also draws the pictures, which later ones find in the cache.
+/// </summary>
 internal static class InventoryBench
 {
     private const int Pieces = 500;

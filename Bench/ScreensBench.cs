@@ -4,7 +4,10 @@ using Workbench;
 
 namespace Bench;
 
-/// <summary>The first opening of the screens that can be opened from anywhere. The graphics card's work is left out.</summary>
+/// <summary>
+/// The first opening of the screens that can be opened from anywhere. The graphics card's work is left out. After a change of
+/// content, the first run also draws the pictures, which later ones find in the cache.
+/// </summary>
 internal static class ScreensBench
 {
     private static readonly string[] Screens = ["Inventory", "Settings", "Shop", "BattlePass", "CampaignShop"];

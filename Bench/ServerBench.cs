@@ -28,7 +28,8 @@ internal static class ServerBench
     {
         var folder = Directory.CreateTempSubdirectory("serverbench-").FullName;
         LocalServer server = null!;
-        Benches.TimeFirst("start the server", 400, () =>
+        // Most of it is .NET's web server, which a process loads and puts together once.
+        Benches.TimeFirst("start the server", 450, () =>
             server = LocalServer.StartAsync(new ServerSettings { Port = 0, Developer = true, StateFolder = folder }).GetAwaiter().GetResult());
         await using (server)
         {

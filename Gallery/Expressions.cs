@@ -1,5 +1,4 @@
 using System.Collections;
-using Engine;
 using Tarnwick.Pawns.Expressions;
 using Tarnwick.Pawns.Skin;
 

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Tarnwick.UIManagement.Popups.Businesses;
-using Workbench;
 
 namespace Gallery.Views;
 

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Numerics;
 using Tarnwick.CameraService;
 using Tarnwick.Drone;
-using Workbench;
 
 namespace Gallery.Views;
 

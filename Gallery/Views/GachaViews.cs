@@ -3,7 +3,6 @@ using System.Numerics;
 using Engine;
 using Tarnwick.Gacha;
 using Tarnwick.Levels;
-using Workbench;
 
 namespace Gallery.Views;
 

@@ -10,7 +10,6 @@ using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Fly;
 using Tarnwick.UIManagement.Popups.ClaimReward;
 using Tarnwick.UIManagement.Popups.Skip;
-using Tarnwick.UIManagement.Screens;
 
 namespace Gallery.Views;
 

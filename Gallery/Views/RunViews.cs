@@ -2,10 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Numerics;
 using Tarnwick.Chests;
-using Tarnwick.Levels;
 using Tarnwick.UIManagement.Popups.Refuel;
 using Tarnwick.UIManagement.Screens.Raids;
-using Workbench;
 
 namespace Gallery.Views;
 

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Tarnwick.UIManagement.Screens;
-using Tarnwick.Utility.Extensions;
 
 namespace Gallery.Views;
 

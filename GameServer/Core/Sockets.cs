@@ -4,7 +4,6 @@ using System.Globalization;
 using System.Linq;
 using System.Text.Json;
 using System.Threading.Tasks;
-using GameServer.Accounts;
 using GameServer.Http;
 using GameServer.Storage;
 using Tarnwick.Server.Core;

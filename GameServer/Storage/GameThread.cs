@@ -4,7 +4,6 @@ using System.Collections.Generic;
 using System.IO;
 using System.Threading;
 using System.Threading.Tasks;
-using GameServer.Core;
 using Microsoft.Extensions.Logging;
 
 namespace GameServer.Storage;

@@ -1,11 +1,9 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Net.Http;
 using System.Threading.Tasks;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Chapters;
-using Tarnwick.Server.Inventory;
 using Tarnwick.Server.Inventory.Payloads.Responses;
 using Tarnwick.Server.Mail.Payloads;
 using Tarnwick.Server.Objectives;

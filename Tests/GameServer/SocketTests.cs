@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using System.Net.WebSockets;
 using System.Text.Json;
 using System.Threading;
@@ -7,7 +6,6 @@ using System.Threading.Tasks;
 using Tarnwick.Server.Core;
 using Tarnwick.Server.ResourceNodes;
 using Tarnwick.Server.Transport;
-using Tarnwick.Utility.Constants;
 using Codes = Tarnwick.Server.Core.ServerNotificationConstants.Codes;
 
 namespace GameServer.Tests;

@@ -10,7 +10,7 @@ using Microsoft.CodeAnalysis.Text;
 
 namespace Style.Tests;
 
-/// <summary>Checks a C# file against the rules in .editorconfig. It only parses, so the whole repository takes seconds.</summary>
+/// <summary>Checks a C# file against the rules of .editorconfig that the SDK leaves out. It only parses, so the whole repository takes seconds.</summary>
 internal static class StyleRules
 {
     private const int LongestLine = 160;
@@ -57,12 +57,6 @@ internal static class StyleRules
             if (node is MemberDeclarationSyntax member && LacksAccess(member)) yield return (node.SpanStart, "Write private, internal or public.");
             switch (node)
             {
-                case NamespaceDeclarationSyntax:
-                    yield return (node.SpanStart, "Use a file-scoped namespace.");
-                    break;
-                case UsingDirectiveSyntax { Parent: BaseNamespaceDeclarationSyntax }:
-                    yield return (node.SpanStart, "Put usings above the namespace.");
-                    break;
                 case MethodDeclarationSyntax test when (Has(test, "Fact") || Has(test, "Theory")) && !PascalCase.IsMatch(test.Identifier.Text):
                     yield return (test.Identifier.SpanStart, $"Name the test {test.Identifier} in PascalCase without underscores.");
                     break;

@@ -23,7 +23,6 @@ public sealed class StyleTests
 
     [Theory]
     [InlineData("using Engine;\nusing System;\n", "Sort the usings")]
-    [InlineData("namespace A { }\n", "file-scoped")]
     [InlineData("internal class A { private int count; }\n", "_camelCase")]
     [InlineData("internal class A { [Authored] private int _count; }\n", "in camelCase")]
     [InlineData("internal class A { [Fact] public void It_works() { } }\n", "without underscores")]

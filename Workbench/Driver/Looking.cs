@@ -1,10 +1,8 @@
-using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Numerics;
 using Engine;
-using Tarnwick.CameraService;
 
 namespace Workbench;
 

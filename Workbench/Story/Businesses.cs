@@ -1,4 +1,3 @@
-using System.Linq;
 using Corvane.Tickwell.Timers;
 using Tarnwick.Businesses;
 using Tarnwick.Businesses.Components;

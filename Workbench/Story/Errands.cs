@@ -1,9 +1,6 @@
 using System.Linq;
-using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Equipment;
-using Tarnwick.Economy.Items.Vehicles;
 using Tarnwick.Features;
-using Tarnwick.Levels;
 using Tarnwick.Objectives;
 using Tarnwick.Objectives.Trackers;
 using Tarnwick.Server.Objectives;

@@ -1,6 +1,4 @@
-using System;
 using System.Linq;
-using Tarnwick.Economy.Items.Core;
 using Tarnwick.Features;
 using Tarnwick.Levels;
 using Tarnwick.Power;
@@ -9,7 +7,6 @@ using Tarnwick.UIManagement.Screens;
 using Tarnwick.Worlds;
 using Tarnwick.Worlds.Districts;
 using Tarnwick.Worlds.Locations;
-using Tarnwick.Worlds.Locations.Heists;
 using Tarnwick.Worlds.Locations.Raids;
 using static Workbench.Driver;
 

@@ -6,8 +6,8 @@ using Engine;
 using Tarnwick.Breadcrumbs;
 using Tarnwick.Core;
 using Tarnwick.Economy;
+using Tarnwick.Interactions.Constructions;
 using Tarnwick.Npcs.Spawner;
-using Tarnwick.Objectives;
 using Tarnwick.Objectives.UI;
 using Tarnwick.Server.PickupNodes;
 using Tarnwick.Server.ResourceNodes;
@@ -44,8 +44,12 @@ internal sealed class Belongings
         if (Get<ObjectivePanelUI>().Objective is { Claimed: false } objective) _lines[$"objective {objective.Id}"] = $"{objective.Progress}";
     }
 
-    /// <summary>A countdown ends during the restart, or has ended just now, or the hero still breaks something that pays.</summary>
-    public static bool ChangeSoon => PlayerPawn.Combat is { Focus: not null } or { InCombat: true } ||
+    /// <summary>
+    /// A countdown ends during the restart, or has ended just now, or the hero still breaks something that pays, or what he has done is about
+    /// to be rewarded.
+    /// </summary>
+    public static bool ChangeSoon => Get<ConstructionShowcase>().Active || Get<ObjectivePanelUI>().Objective is { Completed: true } ||
+        PlayerPawn.Combat is { Focus: not null } or { InCombat: true } ||
         Get<Supervisor>().Timers.Any(timer => Math.Abs((timer.CompleteAt - WallClock.UtcNow).TotalSeconds) < SecondsAround);
 
     public static Belongings Take() => new();
@@ -54,7 +58,9 @@ internal sealed class Belongings
         from key in _lines.Keys.Union(before._lines.Keys)
         let was = before._lines.GetValueOrDefault(key, "none")
         let now = _lines.GetValueOrDefault(key, "none")
-        where was != now && (_taken.IsSubsetOf(before._taken) || !MayBeEarned(key))
+        // The shop may have more on its shelves, because the story unlocks goods.
+        where was != now && !(was == "none" && (key.StartsWith("offer", StringComparison.Ordinal) || key.StartsWith("badge Shop", StringComparison.Ordinal)))
+            && (_taken.IsSubsetOf(before._taken) || !MayBeEarned(key))
         select $"{key} was {was} and is {now}");
 
     private static bool MayBeEarned(string key) => key.StartsWith("item", StringComparison.Ordinal) || key.StartsWith("objective", StringComparison.Ordinal);

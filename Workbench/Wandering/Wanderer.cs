@@ -205,7 +205,8 @@ public sealed class Wanderer
             {
                 var (button, name) = shown[_dice.Next(shown.Count)];
                 Note($"hurries to press {name}");
-                ClickAt(CenterOf(button));
+                NoteAllPrices();
+                Click(CenterOf(button));
             }
         }
     }
@@ -240,11 +241,6 @@ public sealed class Wanderer
     {
         var place = Anywhere();
         Note($"clicks {place:0}");
-        ClickAt(place);
-    }
-
-    private void ClickAt(Vector2 place)
-    {
         if (ButtonAt(place) is { } button) _purse.NotePress(button, 1);
         Click(place);
     }
@@ -260,9 +256,14 @@ public sealed class Wanderer
     {
         var key = Keys[_dice.Next(Keys.Length)];
         Note($"presses the key {key}");
-        // It may press any button that shows.
-        foreach (var (button, _) in Buttons()) _purse.NotePress(button, 1);
+        NoteAllPrices();
         PressKey(key);
+    }
+
+    /// <summary>For a press that may hit any button that shows.</summary>
+    private void NoteAllPrices()
+    {
+        foreach (var (button, _) in Buttons()) _purse.NotePress(button, 1);
     }
 
     private void SkipSomeTime()

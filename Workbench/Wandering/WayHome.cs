@@ -15,7 +15,7 @@ internal static class WayHome
 
     private static readonly string[] WaysOut =
     [
-        "Interstitial/Collect", "AcceptForm/Later", "Confirmation/*/Cancel",
+        "Interstitial/Collect", "AcceptForm/Later", "CloseForm/Keep", "Confirmation/*/Cancel",
         "CityLevelEnded/*/Claim", "CityLevelEnded/*/Back", "CityLevelFinish/*/Finish", "Run/Leave",
         "*/Close", "*/Continue", "*/Claim", "*/Back", "*/Skip", "Login/Play", "OverviewScreen/Map",
     ];

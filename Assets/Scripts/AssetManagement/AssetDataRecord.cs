@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Corvane.Utility;
 using Engine;
 using Tarnwick.Businesses;
 using Tarnwick.Core;

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Engine;
 using Tarnwick.Core;
 using BadgeTree = Corvane.Breadcrumbs.BreadcrumbSystem;
 

@@ -6,7 +6,6 @@ using Tarnwick.Players;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility;
-using Utility.Extensions;
 
 namespace Tarnwick.CameraService;
 

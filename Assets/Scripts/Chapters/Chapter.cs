@@ -1,7 +1,6 @@
 using System.Threading;
 using System.Threading.Tasks;
 using Engine;
-using Tarnwick.Core;
 using Tarnwick.Levels;
 using Tarnwick.Objectives;
 using Tarnwick.Players;

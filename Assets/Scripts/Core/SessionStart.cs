@@ -1,4 +1,3 @@
-using System.Threading;
 using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Core.Loading;

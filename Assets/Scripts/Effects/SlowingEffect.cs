@@ -1,6 +1,5 @@
 using Corvane.Traits;
 using Corvane.Traits.Modifiers;
-using Corvane.Traits.Stats;
 using Corvane.Traits.StatusEffects;
 using Engine;
 

@@ -2,7 +2,6 @@ using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Players;
 using Tarnwick.UIManagement;
-using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Features;
 

@@ -1,6 +1,5 @@
 using Engine;
 using Tarnwick.Core;
-using Tarnwick.Shop;
 
 namespace Tarnwick.Gacha;
 

@@ -8,7 +8,6 @@ using Tarnwick.AssetManagement;
 using Tarnwick.CameraService;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.Utility.Constants;
-using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Gacha;
 

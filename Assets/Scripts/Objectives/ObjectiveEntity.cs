@@ -1,7 +1,6 @@
 using System;
 using Engine;
 using Tarnwick.Core;
-using Tarnwick.Economy;
 using Tarnwick.Server.Objectives;
 using Tarnwick.Utility.Extensions;
 

@@ -4,7 +4,6 @@ using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using Corvane.Utility;
 using Tarnwick.Server.Objectives;
-using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Objectives;
 

@@ -6,7 +6,6 @@ using System.Threading.Tasks;
 using Corvane.Tickwell;
 using Corvane.Utility;
 using Engine;
-using Tarnwick.Core;
 using Tarnwick.Server.Quotas;
 
 namespace Tarnwick.Quotas;

@@ -11,7 +11,6 @@ using Tarnwick.Gacha;
 using Tarnwick.Quotas;
 using Tarnwick.Server.Rewards;
 using Tarnwick.Shop;
-using Tarnwick.Utility.Extensions;
 using Tarnwick.Utility.Repository;
 
 namespace Tarnwick.Rewards;

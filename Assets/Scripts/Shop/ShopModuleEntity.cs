@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Corvane.Tickwell.Timers;
 using Tarnwick.Server.Shop;
 using Tarnwick.Utility.Extensions;
 

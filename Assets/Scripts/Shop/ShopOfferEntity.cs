@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Corvane.Tickwell.Timers;
 using Corvane.Utility;
 using Tarnwick.Core;
 using Tarnwick.Economy.Items.Core;

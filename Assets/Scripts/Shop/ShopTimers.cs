@@ -1,5 +1,4 @@
 using System;
-using Corvane.Tickwell;
 using Corvane.Tickwell.Timers;
 using Tarnwick.Core.Timers;
 using Tarnwick.Utility.Extensions;

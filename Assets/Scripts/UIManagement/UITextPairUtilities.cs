@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Corvane.Utility;
 using Tarnwick.AssetManagement;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Tarnwick.Businesses;
 using Tarnwick.Economy.Items.Core;
-using Tarnwick.Levels;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Workshops;

@@ -1,10 +1,8 @@
 using System.Collections.Generic;
 using System.Linq;
-using Engine;
 using Tarnwick.Core;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Recipes;
-using Tarnwick.Server.Purchases.Store;
 using Tarnwick.Server.Workshops;
 using Tarnwick.Utility.Repository;
 

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Engine;
-using Tarnwick.Levels;
 
 namespace Tarnwick.Workshops;
 

@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using GameServer.Core;
 using GameServer.Features.Inventory;
 using Tarnwick.Server.Payloads;

@@ -4,7 +4,6 @@ using System.Text.Json;
 using GameServer.Core;
 using Tarnwick.Server.Core;
 using Tarnwick.Server.Mail.Payloads;
-using Tarnwick.Server.Payloads;
 using Tarnwick.Utility.Constants;
 using Codes = Tarnwick.Server.Core.ServerNotificationConstants.Codes;
 

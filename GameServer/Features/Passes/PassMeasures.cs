@@ -3,7 +3,6 @@ using System.Linq;
 using GameServer.Core;
 using GameServer.Features.Businesses;
 using GameServer.Features.Inventory;
-using GameServer.Features.World;
 
 namespace GameServer.Features.Passes;
 

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using GameServer.Features.Economy;
 using GameServer.Features.Inventory;
 
 namespace GameServer.Features.Rewards;

@@ -1,4 +1,3 @@
-using System.Linq;
 using GameServer.Core;
 using GameServer.Features.Economy;
 using Tarnwick.Server.Timers.Payloads;

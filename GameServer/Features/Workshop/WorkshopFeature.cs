@@ -5,7 +5,6 @@ using GameServer.Core;
 using GameServer.Features.Economy;
 using GameServer.Features.Inventory;
 using GameServer.Features.ItemUpgrades;
-using GameServer.Features.Rewards;
 using GameServer.Features.Story;
 using GameServer.Features.Timers;
 using GameServer.SavedGames;

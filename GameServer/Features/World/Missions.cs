@@ -4,7 +4,6 @@ using System.Linq;
 using GameServer.Core;
 using GameServer.Features.Economy;
 using GameServer.Features.Inventory;
-using GameServer.Features.Rewards;
 using GameServer.Features.Shop;
 using GameServer.Features.Timers;
 using Tarnwick.Server.Worlds;

@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Text.Json;
 using GameServer.Core;
-using GameServer.Features.Chests;
 using GameServer.Features.Economy;
 using GameServer.Features.Inventory;
 using GameServer.Features.Nodes;

@@ -1,9 +1,7 @@
-using System.Collections.Generic;
 using System.Linq;
 using GameServer.Core;
 using GameServer.Features.Economy;
 using GameServer.Features.Inventory;
-using GameServer.Features.Rewards;
 using Tarnwick.Server.Worlds;
 using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.World;
 

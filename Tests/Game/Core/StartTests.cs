@@ -8,7 +8,6 @@ using Tarnwick.Core;
 using Tarnwick.Core.Registries;
 using Tarnwick.Core.Server;
 using Tarnwick.UIManagement;
-using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.Sorry;
 using Tarnwick.UIManagement.Screens;
 

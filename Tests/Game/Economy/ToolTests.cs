@@ -1,6 +1,4 @@
 using System.Numerics;
-using Corvane.Traits;
-using Corvane.Traits.Modifiers;
 using Engine;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Tools;

@@ -8,7 +8,6 @@ using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.UIManagement.Screens.Gacha;
 using Tarnwick.Utility.Constants;
-using Workbench;
 
 namespace Tarnwick.Tests.Gacha;
 

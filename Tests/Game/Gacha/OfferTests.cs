@@ -12,7 +12,6 @@ using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.ShopOffer;
 using Tarnwick.UIManagement.Screens.CampaignShop;
-using Workbench;
 
 namespace Tarnwick.Tests.Gacha;
 

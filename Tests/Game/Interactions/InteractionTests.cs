@@ -8,7 +8,6 @@ using Tarnwick.Interactions;
 using Tarnwick.Tests.Pawns;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Components.ProgressBar;
-using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.Sorry;
 using Tarnwick.Worlds;
 

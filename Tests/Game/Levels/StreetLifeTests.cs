@@ -9,7 +9,6 @@ using Tarnwick.Pawns.Equipments;
 using Tarnwick.Players;
 using Tarnwick.ResourceNodes;
 using Tarnwick.Tests.Audio;
-using Workbench;
 
 namespace Tarnwick.Tests.Levels;
 
@@ -102,6 +101,10 @@ public sealed class StreetLifeTests : AudioTest
         Press("ToWharf/*/Button");
         RunUntil(() => Get<PlayerSpawner>().Player!.Controls.Enabled, within: 8);
         WalkTo("ToIsland");
+
+        PressKey(Key.Space);
+        Seconds(3);
+        Assert.True(Vector3.Distance(PlayerPosition, PositionOf("ToIsland")) < 3, "Space shows the way and doesn't ride off");
     }
 
     [Fact]

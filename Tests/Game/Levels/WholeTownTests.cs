@@ -1,6 +1,5 @@
 using System.Linq;
 using Engine;
-using Workbench;
 
 namespace Tarnwick.Tests.Levels;
 

@@ -18,7 +18,6 @@ using Tarnwick.ResourceNodes;
 using Tarnwick.Server.Objectives;
 using Tarnwick.Workshops;
 using Tarnwick.Worlds;
-using Tarnwick.Worlds.Locations;
 using Tarnwick.Worlds.Locations.Heists;
 using static Tarnwick.Objectives.ObjectiveType;
 

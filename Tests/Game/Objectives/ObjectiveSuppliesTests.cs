@@ -5,7 +5,6 @@ using Tarnwick.Businesses.Components;
 using Tarnwick.Levels;
 using Tarnwick.Objectives;
 using Tarnwick.Players;
-using Workbench;
 
 namespace Tarnwick.Tests.Objectives;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Corvane.Traits.Modifiers;
 using Engine;
 using Tarnwick.Pawns.Combat;

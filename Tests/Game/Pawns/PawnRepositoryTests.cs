@@ -1,16 +1,4 @@
-using System;
-using System.Collections.Generic;
-using Corvane.Traits.Modifiers;
-using Corvane.Traits.Stats;
-using Engine;
-using Tarnwick.AssetManagement;
-using Tarnwick.Economy.Items.Core;
-using Tarnwick.Economy.Items.Vehicles;
-using Tarnwick.Levels;
 using Tarnwick.Pawns;
-using Tarnwick.Pawns.Equipments;
-using Tarnwick.Server.Equipments;
-using Tarnwick.Server.Inventory;
 
 namespace Tarnwick.Tests.Pawns;
 

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Threading.Tasks;
 using Corvane.Tickwell;
-using Engine;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Server.Core;

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Engine;
 using Tarnwick.Businesses;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Equipment;
@@ -9,7 +8,6 @@ using Tarnwick.Power;
 using Tarnwick.Server.RewardPass;
 using Tarnwick.Server.RewardPass.Entities;
 using Tarnwick.UIManagement.Tabs;
-using Tarnwick.Utility.Extensions;
 using Tarnwick.Worlds;
 using Utility.Exceptions;
 using Utility.Extensions;

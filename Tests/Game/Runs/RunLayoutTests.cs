@@ -3,9 +3,7 @@ using System.Linq;
 using System.Numerics;
 using Engine;
 using Tarnwick.Interactions.PickupNodes;
-using Tarnwick.Levels;
 using Tarnwick.Objectives;
-using Workbench;
 using static Workbench.RunPlayer;
 
 namespace Tarnwick.Tests.Runs;

@@ -19,7 +19,6 @@ using Tarnwick.UIManagement.Popups.CityLevelInventory;
 using Tarnwick.UIManagement.Popups.CityLevelObjective;
 using Tarnwick.UIManagement.Popups.Refuel;
 using Tarnwick.Worlds;
-using Workbench;
 using static Workbench.RunPlayer;
 using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants;
 

@@ -1,8 +1,6 @@
 using System;
-using System.Threading;
 using System.Threading.Tasks;
 using Engine;
-using GameServer;
 using GameServer.Tests;
 using Tarnwick.Core;
 using Tarnwick.Core.Login;

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Corvane.Tickwell;
-using Engine;
 using Tarnwick.Economy;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Chapters;
@@ -10,7 +9,6 @@ using Tarnwick.Server.Core;
 using Tarnwick.Server.Mail;
 using Tarnwick.Server.Mail.Payloads;
 using Tarnwick.UIManagement.Screens.Mailbox;
-using Tarnwick.Utility.Extensions;
 using Utility.Extensions;
 using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants;
 

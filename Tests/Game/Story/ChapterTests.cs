@@ -7,8 +7,6 @@ using Tarnwick.Players;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Constants;
-using Workbench;
-using Xunit;
 
 namespace Tarnwick.Tests.Story;
 

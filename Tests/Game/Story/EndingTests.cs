@@ -6,7 +6,6 @@ using Tarnwick.Levels;
 using Tarnwick.Objectives;
 using Tarnwick.Objectives.UI;
 using Tarnwick.Players;
-using Xunit;
 using static Workbench.RunPlayer;
 
 namespace Tarnwick.Tests.Story;

@@ -13,7 +13,6 @@ using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Constants;
-using Xunit;
 
 namespace Tarnwick.Tests.Story;
 

@@ -5,7 +5,6 @@ using Engine;
 using Gallery;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups;
-using Tarnwick.UIManagement.Screens;
 using Tarnwick.UIManagement.Tabs;
 
 namespace Tarnwick.Tests.UIManagement;

@@ -5,7 +5,6 @@ using Engine;
 using Tarnwick.Cutscenes;
 using Tarnwick.LoadingScreens;
 using Tarnwick.UIManagement;
-using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.Sorry;
 using Tarnwick.UIManagement.Screens;
 

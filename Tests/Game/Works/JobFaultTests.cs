@@ -6,12 +6,9 @@ using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Tools;
 using Tarnwick.Interactions.Constructions;
 using Tarnwick.Interactions.Stations;
-using Tarnwick.Levels;
 using Tarnwick.UIManagement.Popups.Workshop.WorkshopCraft;
 using Tarnwick.UIManagement.Screens.Workshop;
-using Tarnwick.Utility.Extensions;
 using Tarnwick.Workshops;
-using Tarnwick.Worlds;
 using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants;
 
 namespace Tarnwick.Tests.Works;

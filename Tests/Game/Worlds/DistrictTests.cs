@@ -1,13 +1,9 @@
 using System;
 using System.Linq;
-using Engine;
 using Tarnwick.Features;
 using Tarnwick.Rewards.Generators;
-using Tarnwick.Worlds.Cities;
 using Tarnwick.Worlds.Districts;
 using Tarnwick.Worlds.Locations.Riots;
-using Workbench;
-using Xunit;
 using static Tarnwick.Worlds.Districts.DistrictState;
 using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants;
 

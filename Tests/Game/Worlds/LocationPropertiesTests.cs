@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using System.Text.Json;
 using Tarnwick.Npcs;
 using Tarnwick.Worlds.Locations;
-using Xunit;
 
 namespace Tarnwick.Tests.Worlds;
 

@@ -11,7 +11,6 @@ using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Constants;
 using Tarnwick.Worlds;
 using Tarnwick.Worlds.Districts;
-using Xunit;
 
 namespace Tarnwick.Tests.Worlds;
 

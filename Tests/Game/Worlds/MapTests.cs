@@ -15,8 +15,6 @@ using Tarnwick.Worlds;
 using Tarnwick.Worlds.Borders;
 using Tarnwick.Worlds.Districts;
 using Tarnwick.Worlds.Locations;
-using Workbench;
-using Xunit;
 
 namespace Tarnwick.Tests.Worlds;
 

@@ -1,15 +1,10 @@
 using System;
 using Corvane.Tickwell;
-using Engine;
-using Tarnwick;
 using Tarnwick.Rewards.Generators;
 using Tarnwick.Server.RewardGenerators;
 using Tarnwick.Server.Timers;
 using Tarnwick.UIManagement.Popups.CityProfit;
 using Tarnwick.UIManagement.Popups.Missions;
-using Tarnwick.Worlds.Cities;
-using Workbench;
-using Xunit;
 using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants;
 
 namespace Tarnwick.Tests.Worlds;

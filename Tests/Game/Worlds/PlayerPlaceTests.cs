@@ -9,8 +9,6 @@ using Tarnwick.CameraService;
 using Tarnwick.Players;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
-using Workbench;
-using Xunit;
 
 namespace Tarnwick.Tests.Worlds;
 

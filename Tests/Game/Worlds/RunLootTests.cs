@@ -2,17 +2,13 @@ using System;
 using System.Linq;
 using System.Threading.Tasks;
 using Corvane.Tickwell;
-using Engine;
 using Tarnwick.Core;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Utility.Constants;
-using Tarnwick.Worlds.Cities;
 using Tarnwick.Worlds.Districts;
 using Tarnwick.Worlds.Locations.Heists;
 using Tarnwick.Worlds.Locations.Raids;
-using Workbench;
-using Xunit;
 using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.World;
 
 namespace Tarnwick.Tests.Worlds;

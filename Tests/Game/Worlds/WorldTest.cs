@@ -1,6 +1,5 @@
 using System.Linq;
 using System.Threading.Tasks;
-using Engine;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Rewards.Generators;
@@ -8,7 +7,6 @@ using Tarnwick.Server.Chests;
 using Tarnwick.Server.Objectives;
 using Tarnwick.Server.Payloads;
 using Tarnwick.Server.ResourceNodes;
-using Tarnwick.Tests;
 using Tarnwick.Worlds;
 using Tarnwick.Worlds.Cities;
 using Tarnwick.Worlds.Locations;

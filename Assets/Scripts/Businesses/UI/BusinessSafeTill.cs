@@ -3,7 +3,6 @@ using Corvane.Tickwell;
 using Corvane.Utility;
 using Engine;
 using Tarnwick.Businesses.Safe;
-using Tarnwick.Core;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Components.ProgressBar;

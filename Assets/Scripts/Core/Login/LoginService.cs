@@ -2,7 +2,6 @@ using System;
 using System.Threading;
 using System.Threading.Tasks;
 using Corvane.PoolManagement;
-using Corvane.Utility;
 using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Authentication;

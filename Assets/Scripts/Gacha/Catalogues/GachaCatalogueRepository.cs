@@ -1,8 +1,6 @@
-using System;
 using System.Collections.Generic;
 using Engine;
 using Tarnwick.AssetManagement;
-using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Gacha;
 

@@ -6,7 +6,6 @@ using Tarnwick.Economy;
 using Tarnwick.Quotas;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Motions;
-using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Gacha;
 

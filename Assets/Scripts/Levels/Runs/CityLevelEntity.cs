@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Corvane.Tickwell.Timers;
 using Corvane.Traits.Formulas;
 using Tarnwick.Chests;
 using Tarnwick.Economy.Items.Core;

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Corvane.Tickwell.Timers;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Vehicles;
 using Tarnwick.Objectives;

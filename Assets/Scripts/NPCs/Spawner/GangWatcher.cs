@@ -1,7 +1,6 @@
 using System.Linq;
 using System.Threading.Tasks;
 using Engine;
-using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Npcs.Spawner;
 

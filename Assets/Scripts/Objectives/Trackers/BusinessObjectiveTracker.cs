@@ -1,9 +1,7 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using Tarnwick.Businesses;
 using Tarnwick.Economy.Items.Core;
-using Tarnwick.Server.Objectives;
 
 namespace Tarnwick.Objectives.Trackers;
 

@@ -1,10 +1,8 @@
 using System;
 using System.Collections.Generic;
-using System.Linq;
 using Engine;
 using Tarnwick.Chests;
 using Tarnwick.ResourceNodes;
-using Tarnwick.Server.Objectives;
 
 namespace Tarnwick.Objectives.Trackers;
 

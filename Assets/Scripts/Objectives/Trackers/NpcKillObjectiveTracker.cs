@@ -1,11 +1,9 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using Tarnwick.Levels;
 using Tarnwick.Npcs;
 using Tarnwick.Npcs.Spawner;
 using Tarnwick.Pawns;
-using Tarnwick.Server.Objectives;
 
 namespace Tarnwick.Objectives.Trackers;
 

@@ -1,8 +1,6 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using Tarnwick.Interactions.PickupNodes;
-using Tarnwick.Server.Objectives;
 
 namespace Tarnwick.Objectives.Trackers;
 

@@ -1,8 +1,4 @@
-using System;
-using System.Collections.Generic;
-using System.Linq;
 using Tarnwick.Power;
-using Tarnwick.Server.Objectives;
 
 namespace Tarnwick.Objectives.Trackers;
 

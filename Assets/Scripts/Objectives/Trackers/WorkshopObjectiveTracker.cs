@@ -1,8 +1,6 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
 using Tarnwick.Economy.Items.Core;
-using Tarnwick.Server.Objectives;
 using Tarnwick.Workshops;
 
 namespace Tarnwick.Objectives.Trackers;

@@ -37,13 +37,14 @@ public sealed class ObjectivePanelToggler(ScreenManager screenManager, Objective
     private void OnScreenChanged(ActiveScreenChangeArgs change)
     {
         _whileScreenOpen.Clear();
+        // After the drone, the panel is back in its place when the player has landed.
+        if (change.Opened is not OverviewScreen) animations.MoveToGameplay();
         if (change.Opened is not { } screen) return;
         _whileScreenOpen.Add(() => screen.Popups.OnOpen += OnPopupOpen, () => screen.Popups.OnOpen -= OnPopupOpen);
         _whileScreenOpen.Add(() => screen.Popups.OnClose += OnPopupClose, () => screen.Popups.OnClose -= OnPopupClose);
         if (screen.HideObjectivePanel) panel.HideInstant(ScreenRequest);
         else panel.ShowInstant(ScreenRequest);
         if (screen is OverviewScreen) animations.MoveToOverview();
-        else animations.MoveToGameplay();
         Fit(closed: null);
     }
 

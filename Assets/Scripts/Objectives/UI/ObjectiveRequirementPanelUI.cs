@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Corvane.Tickwell.Timers;
 using Engine;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
-using Corvane.Utility;
 using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Economy.Items.Tools;

@@ -9,7 +9,6 @@ using Tarnwick.Server.Core;
 using Tarnwick.Server.Inventory;
 using Tarnwick.Server.Payloads;
 using Tarnwick.Server.Wallet;
-using Tarnwick.Utility.Extensions;
 using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.Chests;
 
 namespace Tarnwick.Server.Chests;

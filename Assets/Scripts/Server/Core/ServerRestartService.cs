@@ -2,7 +2,6 @@ using System;
 using System.Text.Json;
 using System.Threading.Tasks;
 using Engine;
-using Tarnwick.Core;
 using Tarnwick.Server.Transport;
 using Tarnwick.UIManagement.Components.ProgressBar;
 using Tarnwick.UIManagement.Popups;

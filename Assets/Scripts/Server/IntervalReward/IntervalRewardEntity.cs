@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Engine;
 using Tarnwick.Core;
 using Tarnwick.Server.IntervalReward.Payloads;
 using Tarnwick.Utility.Extensions;

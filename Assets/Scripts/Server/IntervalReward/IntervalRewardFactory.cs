@@ -5,7 +5,6 @@ using Corvane.Tickwell.Timers;
 using Corvane.Utility;
 using Tarnwick.Core;
 using Tarnwick.Server.IntervalReward.Payloads;
-using Tarnwick.Utility.Extensions;
 using Tarnwick.Utility.Repository;
 
 namespace Tarnwick.Server.IntervalReward;

@@ -2,9 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
-using Engine;
 using Tarnwick.Server.IntervalReward.Payloads;
-using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Server.IntervalReward;
 

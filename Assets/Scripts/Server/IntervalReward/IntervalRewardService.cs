@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Threading;
 using System.Threading.Tasks;
-using Corvane.Utility;
 using Engine;
 using Tarnwick.Core;
 using Tarnwick.Utility;

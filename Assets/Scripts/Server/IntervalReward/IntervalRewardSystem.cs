@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Threading;
 using System.Threading.Tasks;
-using Engine;
 using Tarnwick.Core;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Core;

@@ -1,5 +1,4 @@
 using System;
-using Engine;
 using Tarnwick.Core;
 
 namespace Tarnwick.Server.Mail;

@@ -1,5 +1,4 @@
 using Corvane.Utility;
-using Engine;
 using Tarnwick.Core;
 using Tarnwick.Server.Mail.Payloads;
 using Tarnwick.Utility.Repository;

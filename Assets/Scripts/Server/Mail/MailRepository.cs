@@ -2,9 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Corvane.Tickwell;
-using Corvane.Utility;
 using Engine;
-using Engine.Models;
 using Tarnwick.Server.Mail.Payloads;
 using Tarnwick.Utility.Extensions;
 

@@ -5,7 +5,6 @@ using System.Linq;
 using System.Text.Json;
 using System.Threading;
 using System.Threading.Tasks;
-using Corvane.Utility;
 using Engine;
 using Tarnwick.Core;
 using Tarnwick.Server.Backend;

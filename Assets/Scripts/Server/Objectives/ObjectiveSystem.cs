@@ -10,7 +10,6 @@ using Tarnwick.Server.Core.Batching;
 using Tarnwick.Server.Inventory;
 using Tarnwick.Server.Payloads;
 using Tarnwick.Server.Wallet;
-using Tarnwick.Utility.Extensions;
 using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.Objectives;
 
 namespace Tarnwick.Server.Objectives;

@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Engine;
 using Tarnwick.Core;
 
 namespace Tarnwick.Server.RewardPass;

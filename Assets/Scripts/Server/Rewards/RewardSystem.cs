@@ -4,7 +4,6 @@ using System.Threading;
 using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Core;
-using Tarnwick.Gacha;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Core;
 using Tarnwick.Server.Inventory;

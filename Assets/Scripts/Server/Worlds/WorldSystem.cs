@@ -17,7 +17,6 @@ using Tarnwick.Server.Timers.Payloads;
 using Tarnwick.Server.Wallet;
 using Tarnwick.Utility;
 using Tarnwick.Utility.Extensions;
-using Tarnwick.Worlds.Cities;
 using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.World;
 
 namespace Tarnwick.Server.Worlds;

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Corvane.Tickwell;
 using Engine;
 using Tarnwick.Core;
 using Tarnwick.Server.Shop;

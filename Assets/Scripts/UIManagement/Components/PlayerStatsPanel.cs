@@ -1,6 +1,5 @@
 using Corvane.Utility;
 using Engine;
-using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Tools;
 using Tarnwick.Economy.Items.Vehicles;
 using Tarnwick.Pawns.Equipments;

@@ -6,7 +6,6 @@ using Tarnwick.Analytics;
 using Tarnwick.Analytics.AnalyticsEventContexts;
 using Tarnwick.AssetManagement;
 using Tarnwick.AssetManagement.Keys;
-using Tarnwick.Core;
 using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement.Popups;

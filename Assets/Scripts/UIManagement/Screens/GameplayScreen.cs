@@ -3,7 +3,6 @@ using Engine;
 using Tarnwick.Levels;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Fly;
-using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.Businesses;
 
 namespace Tarnwick.UIManagement.Screens;

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
-using Corvane.Utility;
 using Tarnwick.Core;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Resources;

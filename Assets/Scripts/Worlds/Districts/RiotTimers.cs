@@ -1,7 +1,6 @@
 using System.Linq;
 using Corvane.Tickwell.Timers;
 using Corvane.Utility;
-using Tarnwick.Core;
 using Tarnwick.Worlds.Locations.Riots;
 
 namespace Tarnwick.Worlds.Districts;

@@ -1,7 +1,6 @@
 #if DEBUG
 using System.IO;
 using System.Numerics;
-using System.Xml.Linq;
 using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Core;

@@ -4,8 +4,6 @@ using Tarnwick.Economy.Items.Core;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Motions;
-using Tarnwick.Utility.Constants;
-using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Interactions.Constructions.UI;
 

@@ -1,13 +1,10 @@
 using System.Linq;
-using Corvane.Utility;
 using Engine;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Motions;
-using Tarnwick.Utility.Constants;
-using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.Interactions.Stations.UI;
 

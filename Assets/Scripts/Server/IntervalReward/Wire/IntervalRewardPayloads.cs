@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Text.Json.Serialization;
-using Tarnwick.Core;
 using Tarnwick.Server.Payloads;
 
 namespace Tarnwick.Server.IntervalReward.Payloads;

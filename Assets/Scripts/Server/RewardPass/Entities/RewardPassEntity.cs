@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Corvane.Utility;
-using Engine;
 using Tarnwick.Server.RewardPass.Payloads;
 using Tarnwick.Utility.Extensions;
 

@@ -1,6 +1,3 @@
-using Engine;
-using Tarnwick.Levels;
-
 namespace Tarnwick.Server.RewardPass.Entities;
 
 public interface IRewardPassRequirement

@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Corvane.Utility;
-using Engine.Recipes;
 using Tarnwick.Businesses;
 using Tarnwick.Server.RewardPass.Entities;
 using Tarnwick.UIManagement.Motions;

@@ -1,13 +1,11 @@
 using System.Collections.Generic;
 using System.Linq;
-using Corvane.Utility;
 using Tarnwick.Businesses;
 using Tarnwick.Core;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Vehicles;
 using Tarnwick.Power;
 using Tarnwick.Server.RewardPass.Entities;
-using Tarnwick.Utility.Extensions;
 using Tarnwick.Worlds;
 using Tarnwick.Worlds.Cities;
 using Tarnwick.Worlds.Districts;

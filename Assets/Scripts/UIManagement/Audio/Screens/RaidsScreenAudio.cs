@@ -1,4 +1,3 @@
-using Tarnwick.Audio;
 using Tarnwick.Audio.Definitions;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.UIManagement.Screens.Raids;

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using Corvane.Utility;
 using Engine;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Shop;

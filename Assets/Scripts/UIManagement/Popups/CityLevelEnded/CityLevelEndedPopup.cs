@@ -3,7 +3,6 @@ using System.Numerics;
 using System.Threading.Tasks;
 using Engine;
 using Tarnwick.AssetManagement;
-using Tarnwick.Audio;
 using Tarnwick.Audio.Definitions;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;

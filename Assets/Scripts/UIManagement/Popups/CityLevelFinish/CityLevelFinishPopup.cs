@@ -1,5 +1,4 @@
 using Engine;
-using Tarnwick.Audio;
 using Tarnwick.Audio.Definitions;
 using Tarnwick.Levels;
 using Tarnwick.UIManagement.Buttons;

@@ -2,7 +2,6 @@ using System;
 using Corvane.Tickwell;
 using Corvane.Utility;
 using Engine;
-using Engine.Models;
 using Tarnwick.Core;
 using Tarnwick.UIManagement.Buttons;
 

@@ -1,12 +1,10 @@
 using System.Threading.Tasks;
 using Corvane.Utility;
 using Engine;
-using Engine.Models;
 using Tarnwick.Core;
 using Tarnwick.DeficitViewer;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Rewards.Generators;
-using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility;
 using Tarnwick.Utility.Extensions;

@@ -1,6 +1,5 @@
 using System.Linq;
 using System.Numerics;
-using Corvane.Utility;
 using Engine;
 using Tarnwick.Audio.Definitions;
 using Tarnwick.Economy.Items.Core;

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Numerics;
-using Corvane.Utility;
 using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Economy.Items.Core;

@@ -1,6 +1,5 @@
 using System.Linq;
 using Engine;
-using Tarnwick.Audio;
 using Tarnwick.Audio.Definitions;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Server.Energies;

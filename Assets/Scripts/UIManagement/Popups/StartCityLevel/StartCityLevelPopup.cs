@@ -8,7 +8,6 @@ using Tarnwick.Core.Loading;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Vehicles;
 using Tarnwick.Levels;
-using Tarnwick.Pawns;
 using Tarnwick.Pawns.Equipments;
 using Tarnwick.Players;
 using Tarnwick.UIManagement.Components;

@@ -3,7 +3,6 @@ using Corvane.Utility;
 using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Economy.Items.Tools;
-using Tarnwick.Pawns;
 using Tarnwick.Pawns.Equipments;
 using Tarnwick.Players;
 using Tarnwick.Power;

@@ -4,7 +4,6 @@ using Engine;
 using Tarnwick.Audio.Definitions;
 using Tarnwick.DeficitViewer;
 using Tarnwick.Economy;
-using Tarnwick.Levels;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.UIManagement.Popups.Businesses;

@@ -1,5 +1,4 @@
 using System.Linq;
-using Corvane.Utility;
 using Engine;
 using Tarnwick.Breadcrumbs;
 using Tarnwick.Server.RewardPass;

@@ -4,7 +4,6 @@ using Engine;
 using Tarnwick.Server.RewardPass;
 using Tarnwick.UIManagement.Items;
 using Tarnwick.UIManagement.Items.Modules;
-using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement.Screens.BattlePass;
 

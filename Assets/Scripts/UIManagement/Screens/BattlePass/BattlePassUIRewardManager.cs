@@ -2,11 +2,9 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
-using Corvane.Utility;
 using Engine;
 using Tarnwick.Businesses;
 using Tarnwick.Server.RewardPass.Entities;
-using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement.Screens.BattlePass;
 

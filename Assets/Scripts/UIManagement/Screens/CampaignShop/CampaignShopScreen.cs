@@ -1,7 +1,5 @@
-using System;
 using System.Collections.Generic;
 using System.Linq;
-using Corvane.Utility;
 using Engine;
 using Tarnwick.Breadcrumbs;
 using Tarnwick.Shop;

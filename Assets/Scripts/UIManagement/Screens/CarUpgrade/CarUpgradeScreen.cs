@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using Corvane.Utility;
 using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Businesses;

@@ -6,7 +6,6 @@ using System.Threading;
 using System.Threading.Tasks;
 using Corvane.Utility;
 using Engine;
-using Engine.Recipes;
 using Tarnwick.AssetManagement;
 using Tarnwick.Audio.Definitions;
 using Tarnwick.Core;

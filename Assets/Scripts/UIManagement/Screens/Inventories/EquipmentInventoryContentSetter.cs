@@ -1,11 +1,8 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using Corvane.Utility;
 using Engine;
-using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Equipment;
-using Tarnwick.Economy.Misc;
 using Tarnwick.Features;
 using Tarnwick.Gacha;
 using Tarnwick.Pawns.Equipments;

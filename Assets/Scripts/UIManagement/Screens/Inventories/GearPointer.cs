@@ -6,7 +6,6 @@ using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Tutorial;
 using Tarnwick.UIManagement.Items;
 using Tarnwick.UIManagement.Items.Modules;
-using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement.Screens.Inventories;
 

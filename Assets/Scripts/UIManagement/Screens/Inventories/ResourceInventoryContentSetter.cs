@@ -5,7 +5,6 @@ using Tarnwick.Breadcrumbs;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Resources;
-using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Hints;
 using Tarnwick.UIManagement.Items;
 using Tarnwick.UIManagement.Items.Modules;

@@ -1,7 +1,6 @@
 using Engine;
 using Tarnwick.Breadcrumbs;
 using Tarnwick.Server.Mail;
-using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement.Screens.Mailbox;
 

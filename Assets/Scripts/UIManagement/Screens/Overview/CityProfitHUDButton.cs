@@ -2,7 +2,6 @@ using System.Linq;
 using Corvane.Tickwell;
 using Corvane.Utility;
 using Engine;
-using Tarnwick.Core;
 using Tarnwick.Rewards.Generators;
 using Tarnwick.UIManagement.Components.ProgressBar;
 using Tarnwick.UIManagement.Motions;

@@ -1,7 +1,6 @@
 using Corvane.Utility;
 using Engine;
 using Tarnwick.Economy.Items.Vehicles;
-using Tarnwick.Pawns;
 using Tarnwick.Pawns.Equipments;
 using Tarnwick.Players;
 using Tarnwick.UIManagement.Buttons;

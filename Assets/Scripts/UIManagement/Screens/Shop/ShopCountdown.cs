@@ -1,5 +1,4 @@
 using Corvane.Tickwell;
-using Corvane.Tickwell.Timers;
 using Corvane.Utility;
 using Engine;
 using Tarnwick.UIManagement.Motions;

@@ -6,7 +6,6 @@ using Tarnwick.DeficitViewer;
 using Tarnwick.Shop;
 using Tarnwick.UIManagement.Fly;
 using Tarnwick.UIManagement.InfoPopups;
-using Tarnwick.Utility.Extensions;
 using Utility.Exceptions;
 
 namespace Tarnwick.UIManagement.Screens;

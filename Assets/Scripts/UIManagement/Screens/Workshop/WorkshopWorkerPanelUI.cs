@@ -1,12 +1,10 @@
 using System;
-using System.Linq;
 using System.Numerics;
 using System.Threading;
 using System.Threading.Tasks;
 using Engine;
 using Tarnwick.Ads;
 using Tarnwick.Economy.Items.Core;
-using Tarnwick.Interactions.Stations;
 using Tarnwick.Shop;
 using Tarnwick.UIManagement.Components.ProgressBar;
 using Tarnwick.UIManagement.Fly;

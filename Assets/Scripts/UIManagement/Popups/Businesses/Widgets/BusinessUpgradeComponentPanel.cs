@@ -1,5 +1,4 @@
 using System.Linq;
-using Corvane.Utility;
 using Engine;
 using Tarnwick.Businesses.Components;
 using Tarnwick.Economy;
