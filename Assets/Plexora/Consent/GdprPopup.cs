@@ -35,6 +35,11 @@ public sealed class GdprPopup : Component
         window.ScaleTo(1, 0.2f).From(new Vector3(0.8f)).Ease(Ease.OutBack).Unscaled();
     }
 
+    protected override void Updating()
+    {
+        if (Input.WasPressed(Key.Escape)) Close();
+    }
+
     private void Answer(bool given)
     {
         _consent?.Set(given);

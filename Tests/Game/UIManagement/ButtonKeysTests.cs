@@ -16,6 +16,7 @@ using Tarnwick.UIManagement.Popups.Sorry;
 using Tarnwick.UIManagement.Popups.StartCityLevel;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.UIManagement.Screens.Inventories;
+using Tarnwick.UIManagement.Tabs;
 
 namespace Tarnwick.Tests.UIManagement;
 
@@ -91,6 +92,27 @@ public sealed class ButtonKeysTests : GameTest
         PressKey(Key.Escape);
         Seconds(1);
         Assert.Equal((0, true), (FindAll<HintUI>().Count, Screen is SettingsScreen));
+    }
+
+    /// <summary>Whoever has opened a page with Space goes on there with it, and Escape closes what lies over the page first.</summary>
+    [Fact]
+    public void AfterAPressSpaceGoesOnWithWhatHasComeUp()
+    {
+        Play("chapter 2");
+        OpenScreen<SettingsScreen>();
+        Press("Help/Buttons/Consent");
+        Seconds(0.5f);
+        PressKey(Key.Escape);
+        Seconds(1);
+        Assert.Equal((0, true), (FindAll<PlexoraSpace.GdprPopup>().Count, Screen is SettingsScreen));
+
+        var tab = Find<Tab>("Tabs/MailTab").RectTransform;
+        while (Find<ButtonKeys>().Selected != tab) PressKey(Key.Tab);
+        PressKey(Key.Space);
+        Seconds(1);
+        Assert.Empty(Relay.Calls("quillbox_client_mailbox_claim_rpc"));
+        PressKey(Key.Space);
+        RunUntil(() => Relay.Calls("quillbox_client_mailbox_claim_rpc").Length > 0);
     }
 
     [Fact]

@@ -41,6 +41,9 @@ public sealed class ButtonKeys : CanvasComponent
     /// <summary>Space selected it, and the player hasn't agreed yet.</summary>
     private bool _proposed;
 
+    /// <summary>The main button when the selected one was proposed or pressed.</summary>
+    private RectTransform? _mainThen;
+
     /// <summary>Stands around the selected button.</summary>
     [Authored(Required = true)] private RectTransform ring = null!;
 
@@ -100,7 +103,7 @@ public sealed class ButtonKeys : CanvasComponent
 
     private void Select(RectTransform? target, bool proposed = false)
     {
-        (_selected, _proposed) = (target, proposed);
+        (_selected, _proposed, _mainThen) = (target, proposed, null);
         if (target is null) return;
         var (button, whole) = (target.GetScreenRect(), ButtonChoice.FindOutline(target));
         (_meaning, _overhang) = (ButtonChoice.KeyOf(target), new Rect(whole.Min - button.Min, whole.Size - button.Size));
@@ -113,17 +116,23 @@ public sealed class ButtonKeys : CanvasComponent
         _wentOn = Time.RealNow;
         // It has closed a hint, and that is enough for one press.
         if (Input.PressWasAwaited) return;
-        if (Selected is { } selected && selected.Get<Slider>() is null)
+        ClickTargets.Find(_targets);
+        var (next, sure) = ButtonChoice.FindNext(_targets);
+        if (Selected is { } selected && selected.Get<Slider>() is null && !(_mainThen is not null && sure && next != _mainThen))
         {
             if (_proposed && hurried) return;
-            _proposed = false;
+            (_proposed, _mainThen) = (false, next);
             Hold(key, selected);
             return;
         }
-        ClickTargets.Find(_targets);
-        var (next, sure) = ButtonChoice.FindNext(_targets);
+        // What has come up since is the answer to his last press, such as the CLAIM of what he has ordered.
+        _selected = null;
         // While a view is still opening, only what lies behind it could be proposed.
-        if (next is null || !sure) Select(hurried ? null : next, proposed: true);
+        if (next is null || !sure)
+        {
+            Select(hurried ? null : next, proposed: true);
+            _mainThen = next;
+        }
         else if (!hurried || ButtonChoice.KeyOf(next) is not (ButtonKey.Guide or ButtonKey.Visit or ButtonKey.Spend)) Hold(key, next);
     }
 

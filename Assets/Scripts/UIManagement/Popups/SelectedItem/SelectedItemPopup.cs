@@ -121,6 +121,8 @@ public sealed class SelectedItemPopup : UIPopup
         strongestRibbon.SetActive(strongest);
         fakeBreadcrumb.SetActive(strongest && !_gear.Equipment.Contains(Piece.Slot));
         equipButtonLabel.Text = _gear.Wears(Piece) ? "Unequip" : "Equip";
+        // Whoever only goes on must not take off what he wears.
+        equipButton.Button.Key = _gear.Wears(Piece) ? ButtonKey.None : ButtonKey.Continue;
         boostButton.SetType(Boostable ? ButtonType.Brown : ButtonType.Disabled);
         boostButtonUpgradeArrow.SetActive(_gear.CanRaise(Piece));
     }
