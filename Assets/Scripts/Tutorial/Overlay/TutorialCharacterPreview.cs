@@ -14,12 +14,16 @@ namespace Tarnwick.Tutorial;
 /// <summary>The character who speaks in a corner of the window, with a dialogue box. One speaker leaves before the next appears.</summary>
 public sealed class TutorialCharacterPreview : UIManagerComponent, IPointerClick
 {
+    /// <summary>Taps that come so soon after a talk has begun were meant for what it covers.</summary>
+    private const double Surprise = 0.5;
+
     private AssetManager _assetManager = null!;
     private PawnSkinFactory _skinFactory = null!;
 
     // The template that is loading or on stage. During a change it isn't that of the line.
     private AssetReference _speaker;
     private Tween? _leaving;
+    private double _began;
 
     /// <summary>It fills the window.</summary>
     [Authored(Required = true)] private Image tapArea = null!;
@@ -69,6 +73,7 @@ public sealed class TutorialCharacterPreview : UIManagerComponent, IPointerClick
         if (_leaving.Running()) return;
         if (!_speaker.IsSet)
         {
+            _began = Time.RealNow;
             Enter(line);
             OnCharacterDialogueStart.TryInvoke();
         }
@@ -87,7 +92,7 @@ public sealed class TutorialCharacterPreview : UIManagerComponent, IPointerClick
     /// <summary>The first tap shows the whole text, and the next one goes on.</summary>
     public void OnSkipClick()
     {
-        if (Line is null || _leaving.Running()) return;
+        if (Line is null || _leaving.Running() || Time.RealNow - _began < Surprise) return;
         if (GetPanel(Line.PositionOnScreen) is { Typing: true } panel) panel.FinishTyping();
         else if (Line.CanCompleteStepOnClick) OnCharacterDialogueSkip.TryInvoke();
     }
