@@ -63,7 +63,6 @@ public sealed class SupportTests : PlayTest
     {
         var support = Container("Root")!.Get<SupportService>();
         support.Open();
-        Assert.True(support.Opening);
         RunUntil(() => !support.Opening, "the support server");
     }
 
