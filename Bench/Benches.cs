@@ -5,7 +5,7 @@ using Workbench;
 
 namespace Bench;
 
-/// <summary>Runs the benches asked for and prints each figure beside its aim.</summary>
+/// <summary>Runs the benches asked for, each in a process of its own, and prints each figure beside its aim.</summary>
 internal static class Benches
 {
     public static int Run(string[] asked, params (string Name, Action Run)[] all)
@@ -19,12 +19,24 @@ internal static class Benches
         foreach (var (name, run) in all)
         {
             if (asked.Length > 0 && !Array.Exists(asked, one => Same(one, name))) continue;
-            Console.WriteLine(name);
-            run();
+            if (asked.Length == 1)
+            {
+                Console.WriteLine(name);
+                run();
+            }
+            else if (StartProcess(name) is not 0 and var code) return code;
         }
         return 0;
 
         static bool Same(string a, string b) => a.Equals(b, StringComparison.OrdinalIgnoreCase);
+    }
+
+    /// <summary>Starts this program again and returns its exit code. What ran before would warm up the figures, and take memory.</summary>
+    public static int StartProcess(params string[] arguments)
+    {
+        using var process = Process.Start("dotnet", [typeof(Benches).Assembly.Location, .. arguments]);
+        process.WaitForExit();
+        return process.ExitCode;
     }
 
     /// <summary>Shows the running game until its first frames are built. From then on the graphics card's work is left out.</summary>

@@ -30,18 +30,18 @@ internal static class StartBench
     {
         BuildCache.Folder = cache;
         // What the first start draws takes the machine's cores for a while.
-        var secondsToStreet = Directory.GetFileSystemEntries(cache).Length == 0 ? 4 : 3;
+        var (toLogin, toStreet) = Directory.GetFileSystemEntries(cache).Length == 0 ? (1.4, 4) : (1.2, 3);
         Driver.RealTime = true;
         using var game = new DesktopGame(home, 1280);
         Driver.RunUntil(() => Driver.Texts("Login/Play").Length > 0, "the login panel");
         // Each start compiles thousands of methods: .NET can't prepare its own collections and JSON reader for the server's records.
         var sinceStart = Stopwatch.GetElapsedTime(long.Parse(startedAt, CultureInfo.InvariantCulture));
-        Benches.Print("from the start to the login panel", sinceStart.TotalSeconds, "s", 1.2);
+        Benches.Print("from the start to the login panel", sinceStart.TotalSeconds, "s", toLogin);
 
         Driver.Press("Login/Play");
         var pressed = Stopwatch.StartNew();
         Driver.WaitForStreet();
-        Benches.Print("from the press to the street", pressed.Elapsed.TotalSeconds, "s", secondsToStreet);
+        Benches.Print("from the press to the street", pressed.Elapsed.TotalSeconds, "s", toStreet);
 
         // A new player watches the opening before he can walk.
         var start = Driver.PlayerPosition;
@@ -58,10 +58,9 @@ internal static class StartBench
     {
         var home = Directory.CreateTempSubdirectory("bench-home");
         var now = Stopwatch.GetTimestamp().ToString(CultureInfo.InvariantCulture);
-        using var game = Process.Start("dotnet", [typeof(StartBench).Assembly.Location, Argument, home.FullName, cache, now]);
-        game.WaitForExit();
+        var code = Benches.StartProcess(Argument, home.FullName, cache, now);
         home.Delete(true);
-        if (game.ExitCode != 0) throw new InvalidOperationException($"the game ended with {game.ExitCode}");
+        if (code != 0) throw new InvalidOperationException($"the game ended with {code}");
     }
 
     /// <summary>The graphics card is left out: where software stands in for it, its work would count as the game's.</summary>
