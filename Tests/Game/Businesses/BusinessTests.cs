@@ -4,6 +4,7 @@ using System.Numerics;
 using Tarnwick.Businesses;
 using Tarnwick.Businesses.Components;
 using Tarnwick.Economy;
+using Tarnwick.Shop;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups.Businesses;
 using Tarnwick.UIManagement.Screens.Inventories;
@@ -148,6 +149,10 @@ public sealed class BusinessTests : GameTest
         }
         RunUntil(() => StageOf("bc-counter") == "Stage2");
         Assert.Equal("Flowers", Text("Details/Name"));
+        // The reward of a task can come while the panel is open.
+        var price = Text("UpgradeComponent/*/Text");
+        Wait(Get<ShopManager>().PurchaseAsync(new ShopOfferId("offer-money-1"), default));
+        Assert.NotEqual(price, Text("UpgradeComponent/*/Text"));
         Press("UpgradeComponent");
         RunUntil(() => StageOf("bc-flowers") == "Stage1");
     }

@@ -7,6 +7,7 @@ using Tarnwick.Audio.Definitions;
 using Tarnwick.Businesses;
 using Tarnwick.Businesses.Components;
 using Tarnwick.DeficitViewer;
+using Tarnwick.Economy;
 using Tarnwick.Tutorial;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Motions;
@@ -28,6 +29,7 @@ public sealed class BusinessComponentsPopup : BusinessPopup
     private BusinessShowcase _showcase = null!;
     private BusinessComponentUIFactory _rowFactory = null!;
     private ResourceDeficitViewer _deficit = null!;
+    private Inventory _inventory = null!;
     private bool _nextButtonActive;
     private bool _reopenUpgradePopup;
     private bool _standalone;
@@ -60,8 +62,8 @@ public sealed class BusinessComponentsPopup : BusinessPopup
 
     public void Construct(
         BusinessService service, BusinessComponentGraphicsService graphics, BusinessShowcase showcase, BusinessComponentUIFactory rowFactory,
-        ResourceDeficitViewer deficit) =>
-        (_service, _graphics, _showcase, _rowFactory, _deficit) = (service, graphics, showcase, rowFactory, deficit);
+        ResourceDeficitViewer deficit, Inventory inventory) =>
+        (_service, _graphics, _showcase, _rowFactory, _deficit, _inventory) = (service, graphics, showcase, rowFactory, deficit, inventory);
 
     public void SelectComponent(BusinessComponentUI row)
     {
@@ -133,6 +135,8 @@ public sealed class BusinessComponentsPopup : BusinessPopup
         businessProgress.Show(Entity);
         WhileOpen.Add(() => _service.OnComponentUpgraded += OnUpgradeSuccess, () => _service.OnComponentUpgraded -= OnUpgradeSuccess);
         SelectNext();
+        // A task's reward can come while the popup is open.
+        WhileOpen.AddInventory(_inventory, ShowPrice);
 
         if (Context is not BusinessComponentsPopupContext context || !(_standalone = context.OpenInfoStandalone || context.OpenUpgradeStandalone)) return;
         if (context.OpenInfoStandalone) OpenInfoPopup();
@@ -157,6 +161,11 @@ public sealed class BusinessComponentsPopup : BusinessPopup
         _rowFactory.ReturnAll(uiPrefab, _rows);
         _rows.Clear();
         base.Closed();
+    }
+
+    private void ShowPrice()
+    {
+        if (!_nextButtonActive && SelectedBusinessComponentUI is { Entity: var selected }) businessUpgradeComponentPanel.RebuildUpgradeButton(selected);
     }
 
     private void PlaceLessonPointer()
