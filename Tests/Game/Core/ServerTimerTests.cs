@@ -10,12 +10,14 @@ public sealed class ServerTimerTests : PlayTest
 {
     private const string Booster = "PlayerBooster_Timer";
 
-    [Fact]
-    public void TimeIsTheServersWhateverTheDeviceSays()
+    [Theory]
+    [InlineData(3)]
+    [InlineData(-3)]
+    public void TimeIsTheServersWhateverTheDeviceSays(int hours)
     {
-        Server.Running.Clock.Advance(TimeSpan.FromHours(3));
+        Server.Running.Clock.Advance(TimeSpan.FromHours(hours));
         SignIn();
-        Assert.InRange(MinutesAhead(), 179, 181);
+        Assert.InRange(MinutesAhead(), hours * 60 - 1, hours * 60 + 1);
     }
 
     [Fact]
