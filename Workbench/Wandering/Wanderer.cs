@@ -198,7 +198,12 @@ public sealed class Wanderer
         Travel();
         for (var presses = _dice.Next(1, 4); presses > 0; presses--)
         {
-            Frames(_dice.Next(61));
+            // What he earns and what he pays must not add up between two looks at his purse.
+            for (var frames = _dice.Next(61); frames > 0; frames--)
+            {
+                Frames(1);
+                Check();
+            }
             var shown = Buttons().Where(found => new Rect(Vector2.Zero, Window.Size).Contains(CenterOf(found.Button))).ToList();
             if (_dice.Next(3) == 0 || shown.Count == 0) UseKey();
             else
