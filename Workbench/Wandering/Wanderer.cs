@@ -136,7 +136,8 @@ public sealed class Wanderer
         Seconds(SecondsToSettle);
         Check();
         if (!WayHome.IsHome && WayHome.Take(Check) is { } late) throw Failure(late);
-        if (StreetCheck.Run() is { } fault) throw Failure(fault);
+        // An offer can open just then, and holds the player up rightly.
+        if (StreetCheck.Run() is { } fault && WayHome.IsHome) throw Failure(fault);
         Check();
         if (!restart) return;
         if (WayHome.Take(Check) is { } away) throw Failure(away);
