@@ -31,10 +31,10 @@ public sealed class ServerTimeProvider(TimerSystem timerSystem) : IObjectiveTime
         {
             await timerSystem.RefreshAsync(canceller);
             var server = timerSystem.CurrentTime.FromUnixTimestamp();
-            var lead = server - WallClock.UtcNow;
+            var lead = timerSystem.CurrentTime == 0 ? TimeSpan.Zero : server - WallClock.UtcNow;
             // The server tells whole seconds.
-            if (timerSystem.CurrentTime != 0 && lead < -OneSecond) lag = lead;
-            else if (timerSystem.CurrentTime != 0) time.GoOnFrom(server, lead);
+            if (lead < -OneSecond) lag = lead;
+            else time.GoOnFrom(server, lead);
         }
         catch (RpcException)
         {
