@@ -169,8 +169,10 @@ internal sealed class Database : IDisposable
         using var connection = Connect(path);
         connection.Open();
         using var command = connection.CreateCommand();
+        // It returns a row. In one command with the rest, it would hide the errors of what follows, such as a full disk.
+        command.CommandText = "PRAGMA journal_mode = OFF";
+        command.ExecuteNonQuery();
         command.CommandText = $"""
-            PRAGMA journal_mode = OFF;
             BEGIN;
             CREATE TABLE settings (name TEXT PRIMARY KEY, value BLOB NOT NULL) WITHOUT ROWID;
             CREATE TABLE players (id TEXT PRIMARY KEY, name TEXT NOT NULL, created_at INTEGER NOT NULL, banned INTEGER NOT NULL DEFAULT 0,

@@ -1,5 +1,7 @@
 using System;
+using System.Diagnostics;
 using System.IO;
+using System.Text.Json;
 using System.Threading.Tasks;
 using Microsoft.Data.Sqlite;
 using Tarnwick.Server.Timers.Payloads.Requests;
@@ -65,6 +67,24 @@ public sealed class StateFileTests : IDisposable
         }
         Assert.Equal(player, await PlayAsync());
         Assert.Equal(told ? 0 : 3, CountEntries());
+    }
+
+    [Fact]
+    public async Task AfterAFirstStartOnAFullDiskTheNextOneWorks()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        var (program, settings) = (Path.Combine(AppContext.BaseDirectory, "GameServer.dll"), Path.Combine(_folder, "settings.json"));
+        await File.WriteAllTextAsync(settings, JsonSerializer.Serialize(new { port = 0, stateFolder = _folder }));
+        // The shell lets no file grow beyond 8 KB.
+        var start = new ProcessStartInfo("bash", ["-c", "trap '' XFSZ; ulimit -f 8; exec dotnet \"$@\"", "-", program, settings])
+        {
+            RedirectStandardError = true,
+            // Else .NET itself needs a large file.
+            Environment = { ["DOTNET_EnableWriteXorExecute"] = "0" },
+        };
+        using var server = Process.Start(start)!;
+        Assert.Contains("Check that the disk has free space", await server.StandardError.ReadToEndAsync());
+        await PlayAsync();
     }
 
     [Fact]
