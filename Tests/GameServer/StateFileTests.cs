@@ -28,6 +28,12 @@ public sealed class StateFileTests : IDisposable
             while (!File.Exists(Copy)) await Task.Delay(20);
         var damaged = Damage(damage);
 
+        // Where the damaged files can't be kept, nothing changes.
+        File.WriteAllText(StateFile + ".damaged", "");
+        await Assert.ThrowsAnyAsync<IOException>(StartAsync);
+        Assert.True(File.Exists(Copy));
+        File.Delete(StateFile + ".damaged");
+
         var message = (await Assert.ThrowsAnyAsync<IOException>(StartAsync)).Message;
         var kept = Assert.Single(Directory.GetDirectories(_folder));
         Assert.Contains($"kept in {kept}. Start the game again to go on with its copy from {DateTime.Now:yyyy-MM-dd}", message);
@@ -46,27 +52,15 @@ public sealed class StateFileTests : IDisposable
     }
 
     [Theory]
-    [InlineData("nothing", false), InlineData("a save that failed", false), InlineData("the header", true), InlineData("the first entries", true)]
-    public async Task ADamagedLogIsToldKeptAndTheRestCanBePlayed(string damage, bool told)
+    [InlineData("nothing", 3), InlineData("the header", 0), InlineData("the last entry", 2)]
+    public async Task ADamagedLogCostsOnlyWhatCannotBeRead(string damage, int entriesLeft)
     {
         var player = await PlayAsync();
-        var log = LeaveLog(failedSave: damage == "a save that failed");
-        if (told) log.AsSpan(damage == "the header" ? 0 : 4000, 2).Fill(0xAB);
+        var log = LeaveLog();
+        if (damage != "nothing") log.AsSpan(damage == "the header" ? 0 : log.Length - 100, 2).Fill(0xAB);
         File.WriteAllBytes(Log, log);
-
-        if (told)
-        {
-            // Where a copy can't be made, nothing changes.
-            File.WriteAllText(StateFile + ".damaged", "");
-            await Assert.ThrowsAnyAsync<IOException>(StartAsync);
-            Assert.Equal(log, File.ReadAllBytes(Log));
-            File.Delete(StateFile + ".damaged");
-
-            Assert.Contains("is damaged and can't be read. Its files are kept in", (await Assert.ThrowsAnyAsync<IOException>(StartAsync)).Message);
-            Assert.Equal(log, File.ReadAllBytes(Path.Combine(Assert.Single(Directory.GetDirectories(_folder)), "local.db-wal")));
-        }
         Assert.Equal(player, await PlayAsync());
-        Assert.Equal(told ? 0 : 3, CountEntries());
+        Assert.Equal(entriesLeft, CountEntries());
     }
 
     [Fact]
@@ -145,13 +139,11 @@ public sealed class StateFileTests : IDisposable
     }
 
     /// <summary>The log of a server that was killed before it moved three entries into the file.</summary>
-    private byte[] LeaveLog(bool failedSave)
+    private byte[] LeaveLog()
     {
         using var database = OpenFile();
-        Execute(database, "PRAGMA journal_mode = WAL; PRAGMA cache_size = 1");
-        foreach (var entry in new[] { 1, 2 }) Execute(database, $"INSERT INTO settings VALUES ('entry {entry}', 1)");
-        if (failedSave) Execute(database, "BEGIN; INSERT INTO settings VALUES ('large', zeroblob(100000)); ROLLBACK");
-        Execute(database, "INSERT INTO settings VALUES ('entry 3', 1)");
+        Execute(database, "PRAGMA journal_mode = WAL");
+        foreach (var entry in new[] { 1, 2, 3 }) Execute(database, $"INSERT INTO settings VALUES ('entry {entry}', 1)");
         var (file, log) = (File.ReadAllBytes(StateFile), File.ReadAllBytes(Log));
         database.Dispose();
         File.WriteAllBytes(StateFile, file);
