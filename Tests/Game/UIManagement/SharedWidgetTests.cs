@@ -201,7 +201,8 @@ public sealed class SharedWidgetTests : GameTest
             Assert.Equal((false, false, false), (clouds.Object.ActiveSelf, clouds.Opened, clouds.Toggling));
         }
 
-        // A bubble can be read whole when its speaker stands at the window's edge, stays over one who stands before the player, and returns to its pool when he is switched off.
+        // A bubble can be read whole when its speaker stands at the window's edge, and stays over one who stands before the player. It returns
+        // to its pool when he is switched off.
         var (speaker, words) = (new SceneObject("Speaker"), new ExpressionPopupSettings { Text = "Don't spend it all at once, love!", HideAfter = 60 });
         var camera = Get<CameraManager>().WorldCamera;
         speaker.Transform.Position = PlayerPosition;
