@@ -19,7 +19,7 @@ public sealed class DesktopGame : IDisposable
     private readonly LogFile _log;
 
     /// <param name="ownFolder">For a game apart from the usual one.</param>
-    /// <param name="height">Of the window in pixels; else as tall as the display comfortably allows.</param>
+    /// <param name="height">Of the window in pixels; else as large as the display comfortably allows.</param>
     /// <param name="savedGame">What a new account starts as. It puts the server into developer mode.</param>
     public DesktopGame(string? ownFolder = null, int? height = null, string? savedGame = null)
     {
@@ -46,7 +46,7 @@ public sealed class DesktopGame : IDisposable
                 GameStart.BuildRecords();
             }, TaskCreationOptions.LongRunning);
             App.Begin(Path.Combine(_folder.Path, "Game"));
-            Window.OpenPortrait(Title, height);
+            Window.OpenOnDesktop(Title, height);
             prepared.GetAwaiter().GetResult();
             Window.SetIcon(Content.Get<Sprite>("Sprites/Loading/AppIcon"));
             GameStart.Run(WaitForAddress());

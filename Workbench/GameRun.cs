@@ -43,7 +43,7 @@ public sealed class GameRun : IDisposable
         // A pressed link opens no browser.
         App.AddressOpener = static _ => { };
         Log.OnLine += Note;
-        Window.Resize(720, 1280);
+        Window.Resize(1280, 720);
         BeginEngine();
     }
 

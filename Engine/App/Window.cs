@@ -12,7 +12,7 @@ public static class Window
 {
     private const int DefaultFrameRate = 60;
 
-    /// <summary>The fraction of the display's height that a new window takes. The rest is for its title and the desktop's own bars.</summary>
+    /// <summary>The fraction of the display that a new window takes. The rest is for its title and the desktop's own bars.</summary>
     private const float ComfortableShare = 0.86f;
 
     /// <summary>A minimised window draws nothing and runs ten frames a second, which keeps timers and the connection alive.</summary>
@@ -30,9 +30,9 @@ public static class Window
     internal static int Openings { get; private set; }
 
     /// <summary>The width in pixels.</summary>
-    public static int Width { get; private set; } = 720;
+    public static int Width { get; private set; } = 1280;
 
-    public static int Height { get; private set; } = 1280;
+    public static int Height { get; private set; } = 720;
 
     public static Vector2 Size => new(Width, Height);
 
@@ -101,16 +101,16 @@ public static class Window
     }
 
     /// <summary>
-    /// Opens it where the player left it. At first, or with a height given, it is 9:16 in the middle of the display, as tall as that
+    /// Opens it where the player left it. At first, or with a height given, it is 16:9 in the middle of the display, as large as that
     /// comfortably allows.
     /// </summary>
-    public static void OpenPortrait(string title, int? height = null)
+    public static void OpenOnDesktop(string title, int? height = null)
     {
         // The display's size is known only once there is a window, so the window stays hidden until it has its final size.
         Open(title, Width, Height, visible: false);
         var display = Display.Size;
-        var tall = height ?? Math.Clamp((int)(display.Y * ComfortableShare) / 16 * 16, 480, 1920);
-        var wide = tall * 9 / 16;
+        var tall = height ?? (int)(MathF.Min(display.Y, display.X * 9 / 16) * ComfortableShare) / 9 * 9;
+        var wide = tall * 16 / 9;
         var density = (float)Width / Raylib.GetScreenWidth();
         Raylib.SetWindowMinSize(240, 320);
         Raylib.SetWindowSize(wide, tall);

@@ -8,7 +8,7 @@ namespace Engine;
 /// Where a rectangle is attached to its parent, as content files write it: four numbers from 0 to 1 (left, bottom, right,
 /// top), two numbers for a single point, or a name. A name also sets the pivot: "Top" is the middle of the upper side,
 /// "TopRow" stretches along the upper side. "Fill 20" fills the parent except for a margin, which is written as <see
-/// cref="Edges"/>.
+/// cref="Edges"/>, and "LeftHalf" and "RightHalf" fill a half of it in the same way.
 /// </summary>
 public readonly record struct Anchors(Vector2 Min, Vector2 Max, Vector2? Pivot = null, Edges? Margin = null)
 {
@@ -17,11 +17,12 @@ public readonly record struct Anchors(Vector2 Min, Vector2 Max, Vector2? Pivot =
         anchors = default;
         var cut = text.IndexOf(' ');
         var name = cut < 0 ? text : text[..cut];
-        if (name == "Fill")
+        if (name is "Fill" or "LeftHalf" or "RightHalf")
         {
             var margin = default(Edges);
             if (cut > 0 && !Edges.TryParse(text[cut..], out margin)) return false;
-            anchors = new Anchors(Vector2.Zero, Vector2.One, new Vector2(0.5f), margin);
+            var (left, right) = (name == "RightHalf" ? 0.5f : 0, name == "LeftHalf" ? 0.5f : 1);
+            anchors = new Anchors(new Vector2(left, 0), new Vector2(right, 1), new Vector2(0.5f), margin);
             return true;
         }
         if (text.Length > 0 && char.IsLetter(text[0])) return TryName(text, out anchors);

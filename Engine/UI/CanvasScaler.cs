@@ -4,48 +4,71 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Scales an overlay canvas so that the reference size always fits into the window. Layouts are written for that size. A
-/// window of another shape gets additional units in one direction.
+/// Scales an overlay canvas so that a reference size always fits into the window. There are two, for tall and for wide windows, and
+/// the one counts that shows everything larger. Between them nothing jumps, because at that border both give the same scale. A window
+/// of another shape gets additional units in one direction.
 /// </summary>
 public sealed class CanvasScaler : CanvasComponent
 {
     private Vector2 _seen;
+    private bool _wasWide;
 
-    /// <summary>Raised when the window's size or the scale changes.</summary>
+    /// <summary>Raised when the window's size or the scale changes. By then, every <see cref="WidePlace"/> has followed.</summary>
     public event Action? OnResized;
 
     /// <summary>The size, in units, for which layouts are written.</summary>
     [Authored]
     public Vector2 ReferenceSize { get; set; } = new(1242, 2208);
 
+    /// <summary>The size for which the layout of a wide window is written. It has room for two columns of the other one.</summary>
+    [Authored]
+    public Vector2 WideReferenceSize { get; set; } = new(2520, 1700);
+
     /// <summary>
-    /// At 0 the canvas is exactly as wide as the reference, at 1 exactly as high, unless its width wouldn't fit then. Values
-    /// in between mix the two.
+    /// In a tall window: at 0 the canvas is exactly as wide as the reference, at 1 exactly as high, unless its width wouldn't fit then.
+    /// Values in between mix the two.
     /// </summary>
     [Authored]
     public float Match { get; set; } = 1;
+
+    /// <summary>Whether the window is wide enough for things to stand side by side.</summary>
+    public bool IsWide => Fit(WideReferenceSize) >= Fit(ReferenceSize);
 
     /// <summary>The number of pixels that one unit takes.</summary>
     public float Factor
     {
         get
         {
-            var ratio = Vector2.Max(Window.Size, Vector2.One) / Vector2.Max(ReferenceSize, Vector2.One);
+            if (IsWide) return Fit(WideReferenceSize);
+            var ratio = Ratio(ReferenceSize);
             return MathF.Min(MathF.Pow(ratio.X, 1 - Match) * MathF.Pow(ratio.Y, Match), ratio.X);
         }
     }
 
     protected internal override void Enabling()
     {
-        _seen = Window.Size;
+        (_seen, _wasWide) = (Window.Size, IsWide);
         Get<Canvas>()?.Settle();
     }
 
-    /// <summary>Raises <see cref="OnResized"/> if necessary. Called once per frame, after the canvas has its new size.</summary>
+    /// <summary>Follows a change of the window. Called once per frame, after the canvas has its new size.</summary>
     internal void Notice()
     {
         if (_seen == Window.Size) return;
         _seen = Window.Size;
+        if (_wasWide != IsWide)
+        {
+            _wasWide = IsWide;
+            foreach (var place in Object.GetAllInChildren<WidePlace>()) place.Follow();
+        }
         OnResized?.Invoke();
     }
+
+    private static float Fit(Vector2 reference)
+    {
+        var ratio = Ratio(reference);
+        return MathF.Min(ratio.X, ratio.Y);
+    }
+
+    private static Vector2 Ratio(Vector2 reference) => Vector2.Max(Window.Size, Vector2.One) / Vector2.Max(reference, Vector2.One);
 }

@@ -11,6 +11,10 @@ public sealed class CanvasScalerAdjuster : Component
 
     protected override void Starting()
     {
-        if (Window.Size.X / Window.Size.Y < NARROW_WIDTH) canvasScaler.Match = 0;
+        Adjust();
+        // The player may widen the window later, and then the height must fit again.
+        canvasScaler.OnResized += Adjust;
     }
+
+    private void Adjust() => canvasScaler.Match = Window.Size.X / Window.Size.Y < NARROW_WIDTH ? 0 : 1;
 }

@@ -98,6 +98,26 @@ public class LayoutTests : EngineTest
         Assert.True(places[0].X == places[1].X && places[1].Y > places[0].Y && places[2].X < places[0].X && places[2].Y == places[0].Y);
     }
 
+    [Fact]
+    public void ColumnsTakeTheShortestFirstAndFoldWhenThereIsNoRoom()
+    {
+        var page = Make("page", null, new Vector2(640, 0));
+        var layout = page.Object.Add<ColumnsLayout>();
+        (layout.ColumnWidth, layout.Spacing, layout.ExpandWidth) = (300, new Vector2(40, 10), true);
+        page.Object.Add<SizeFitter>().Height = SizeFit.Preferred;
+        foreach (var height in (int[])[200, 50, 60, 30]) Make("panel", page, new Vector2(100, height));
+
+        Frames(1);
+        Assert.Equal((200, "0 0 300, 340 0 300, 340 60 300, 340 130 300"), (page.Size.Y, Corners()));
+
+        page.SetSize(Axis.Horizontal, 600);
+        Frames(1);
+        Assert.Equal((370, "0 0 600, 0 210 600, 0 270 600, 0 340 600"), (page.Size.Y, Corners()));
+
+        string Corners() => string.Join(", ", page.Children.Cast<RectTransform>().Select(child =>
+            $"{child.LocalPosition.X + child.Rect.X - page.Rect.X} {page.Rect.Max.Y - child.LocalPosition.Y - child.Rect.Max.Y} {child.Size.X}"));
+    }
+
     private static string Spans(RectTransform row)
     {
         var shown = row.Children.Cast<RectTransform>().Where(child => child.Object.Name is "own size" or "asked");

@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Where its rectangle stands in a wide window. In a tall one, the rectangle's own attributes count. What isn't given here is the same
+/// in both.
+/// </summary>
+public sealed class WidePlace : CanvasComponent
+{
+    private (Vector2 AnchorMin, Vector2 AnchorMax, Vector2 Pivot, Vector2 Position, Vector2 Size)? _tallPlace;
+
+    [Authored]
+    public Anchors? Anchors { get; set; }
+
+    [Authored]
+    public Vector2? Position { get; set; }
+
+    [Authored]
+    public Vector2? Size { get; set; }
+
+    /// <summary>Puts the rectangle where it belongs in the window's present shape.</summary>
+    internal void Follow()
+    {
+        var wide = Object.GetInParents<CanvasScaler>() is { IsWide: true };
+        if (wide == _tallPlace.HasValue) return;
+        var rect = RectTransform;
+        if (_tallPlace is { } tall)
+        {
+            _tallPlace = null;
+            (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (tall.AnchorMin, tall.AnchorMax, tall.Pivot);
+            (rect.SizeDelta, rect.AnchoredPosition) = (tall.Size, tall.Position);
+            return;
+        }
+        _tallPlace = (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.AnchoredPosition, rect.SizeDelta);
+        if (Anchors is { } given) rect.Anchors = given;
+        if (Size is { } extent) rect.SizeDelta = extent;
+        if (Position is { } offset) rect.AnchoredPosition = offset;
+    }
+
+    // This is early enough for components that remember where they stand when they wake.
+    protected internal override void Waking() => Follow();
+
+    protected internal override void Enabling() => Follow();
+}

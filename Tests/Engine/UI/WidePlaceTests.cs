@@ -1,0 +1,80 @@
+using System;
+using System.Numerics;
+using static Engine.Tests.UI.RectTests;
+
+namespace Engine.Tests.UI;
+
+public class WidePlaceTests : EngineTest
+{
+    private readonly Vector2 _sizeBefore = Window.Size;
+
+    [Fact]
+    public void TheScaleDoesntJumpWhereAWindowBecomesWide()
+    {
+        var scaler = MakeCanvas();
+        var factor = 0f;
+        var turns = 0;
+        var wide = false;
+        for (var width = 300; width < 2000; width += 2)
+        {
+            Window.Resize(width, 1000);
+            Frames(1);
+            if (factor > 0) Assert.InRange(scaler.Factor / factor, 1, 1.01f);
+            factor = scaler.Factor;
+            if (scaler.IsWide != wide) turns++;
+            wide = scaler.IsWide;
+            var room = wide ? scaler.WideReferenceSize : scaler.ReferenceSize;
+            Assert.Equal(room, Vector2.Min(room, scaler.RectTransform.Size + new Vector2(0.01f)));
+        }
+        Assert.Equal((true, 1), (wide, turns));
+    }
+
+    [Fact]
+    public void ARectangleFollowsTheWindowsShapeBothWays()
+    {
+        var canvas = MakeCanvas();
+        Window.Resize(720, 1280);
+        Frames(1);
+        var template = Make("panel", null, default);
+        Place(template, "TopRow", new Vector2(-40, 200), new Vector2(0, -30)).Anchors = Read("RightHalf 10 20 30 40");
+        Place(Make("sign", template, default), "Bottom", new Vector2(100, 50), new Vector2(0, 8)).Position = new Vector2(0, 80);
+        var panel = (RectTransform)Copies.Instantiate(template.Object, canvas.Transform).Transform;
+        var sign = (RectTransform)panel.Find("sign")!;
+        var tall = (panel.Size, panel.LocalPosition, sign.AnchoredPosition);
+        Assert.Equal(new Vector2(canvas.RectTransform.Size.X - 40, 200), panel.Size);
+
+        panel.Object.SetActive(false);
+        Window.Resize(1280, 720);
+        var late = (RectTransform)Copies.Instantiate(template.Object, canvas.Transform).Transform;
+        // What wakes after the change already stands right in its first frame, and so does what was hidden during it.
+        panel.Object.SetActive(true);
+        Frames(1);
+        Assert.Equal(canvas.RectTransform.Size * new Vector2(0.5f, 1) - new Vector2(40, 60), panel.Size);
+        Assert.Equal((panel.Size, panel.LocalPosition, new Vector2(0, 80), new Vector2(100, 50)), (late.Size, late.LocalPosition, sign.AnchoredPosition, sign.Size));
+
+        Window.Resize(720, 1280);
+        Frames(1);
+        Assert.Equal(tall, (panel.Size, panel.LocalPosition, sign.AnchoredPosition));
+    }
+
+    public override void Dispose()
+    {
+        Window.Resize((int)_sizeBefore.X, (int)_sizeBefore.Y);
+        base.Dispose();
+    }
+
+    private static WidePlace Place(RectTransform rect, string anchors, Vector2 size, Vector2 position)
+    {
+        (rect.Anchors, rect.SizeDelta, rect.AnchoredPosition) = (Read(anchors), size, position);
+        return rect.Object.Add<WidePlace>();
+    }
+
+    private static Anchors Read(string text) => Anchors.TryParse(text, out var anchors) ? anchors : throw new FormatException(text);
+
+    private static CanvasScaler MakeCanvas()
+    {
+        var canvas = Make("canvas", null, default);
+        canvas.Object.Add<Canvas>();
+        return canvas.Object.Add<CanvasScaler>();
+    }
+}
