@@ -16,9 +16,9 @@ namespace Tarnwick.Tests.Objectives;
 /// <summary>While the player lacks what the story's objective takes, the arrow leads there first.</summary>
 public sealed class ObjectiveSuppliesTests : GameTest
 {
-    private static WorkshopService Workshops => Get<WorkshopService>();
-
     private const string Workshop = "chapter 2; feature workshop; object town-workshop-zone 1; ";
+
+    private static WorkshopService Workshops => Get<WorkshopService>();
 
     /// <summary>The name of what stands where the nearest marker is.</summary>
     private static string Marked
