@@ -13,7 +13,9 @@ public static partial class Driver
         return
         [
             .. from found in Buttons() where IsOutside(found.Button, OnScreen(found.Button)) select $"{found.Name} reaches out of the window",
-            .. from label in VisibleLabels() where IsOutside(label.RectTransform, TextBox(label)) select $"{ObjectPath.Of(label.Transform)} reaches out of the window: {label.Text}",
+            .. from label in VisibleLabels()
+               where IsOutside(label.RectTransform, TextBox(label))
+               select $"{ObjectPath.Of(label.Transform)} reaches out of the window: {label.Text}",
         ];
 
         bool IsOutside(RectTransform rect, Rect box) =>
