@@ -43,7 +43,8 @@ public sealed class GearViews : ILiveViews
         new("BoostScreen", OpenBoost),
         new("BoostScreen.picked", () => { OpenBoost(); Press("Filters/Rare"); }, Wardrobe),
         new("BoostScreen.boosted", () => { OpenBoost(); Press("Filters/Common"); Seconds(1); Press("Footer/Burn"); }),
-        new("BoostScreenWarningPopup", () => { OpenBoost(); Press("Filters/Epic"); Seconds(0.5f); Press("Footer/Burn"); }, Wardrobe),
+        // The filter's note that the boost is full is gone by then.
+        new("BoostScreenWarningPopup", () => { OpenBoost(); Press("Filters/Epic"); Seconds(3.5f); Press("Footer/Burn"); }, Wardrobe),
         new("CarUpgradeScreen", OpenGarage, "everything open; gear veh-ventura level=3"),
         new("CarUpgradeScreen.new", OpenGarage),
         new("CarUpgradeScreen.star", OpenGarage, "everything open; gear veh-ventura level=10 stars=1"),

@@ -35,11 +35,10 @@ public sealed class ShopModuleRecord : Asset, IIdentifiable
     [Authored(Required = true)] public string ShopCategory { get; private set; } = "";
     [Authored] public Vector2 CellSize { get; private set; } = new(368, 560);
     [Authored] public Vector2 Spacing { get; private set; } = new(24, 32);
-    [Authored] public int ConstraintCount { get; private set; } = 3;
     [Authored] public int TopPadding { get; private set; }
     [Authored] public int BottomPadding { get; private set; }
 
-    /// <summary>Stands below the title. It needs 64 of the top padding.</summary>
+    /// <summary>Stands below the title.</summary>
     [Authored] public string Note { get; private set; } = "";
 
     /// <summary>A module without rules is unlocked from the start.</summary>

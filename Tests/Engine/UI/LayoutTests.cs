@@ -114,6 +114,11 @@ public class LayoutTests : EngineTest
         Frames(1);
         Assert.Equal((370, "0 0 600, 0 210 600, 0 270 600, 0 340 600"), (page.Size.Y, Corners()));
 
+        page.SetSize(Axis.Horizontal, 640);
+        page.Children.OfType<RectTransform>().ElementAt(2).Object.Add<LayoutElement>().MinWidth = 301;
+        Frames(1);
+        Assert.Equal((310, "0 0 300, 340 0 300, 0 210 640, 0 280 300"), (page.Size.Y, Corners()));
+
         string Corners() => string.Join(", ", page.Children.Cast<RectTransform>().Select(child =>
             $"{child.LocalPosition.X + child.Rect.X - page.Rect.X} {page.Rect.Max.Y - child.LocalPosition.Y - child.Rect.Max.Y} {child.Size.X}"));
     }

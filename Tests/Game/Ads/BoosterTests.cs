@@ -145,7 +145,7 @@ public sealed class BoosterTests : GameTest
         Click(Middle("FreeBooster/*/Words"));
         Seconds(0.5f);
         Assert.Equal(UIPopupState.Opened, popup.State);
-        Click(new Vector2(20, 640));
+        Click(new Vector2(20, Window.Height / 2));
         Assert.Single(FindAll<UIFlyerParticle>());
         WaitFor("Booster/Burst");
         Seconds(2.1f);

@@ -272,7 +272,7 @@ public sealed class ButtonKeysTests : GameTest
         while (Find<ButtonKeys>().Selected?.Name != "Offers") PressKey(Key.Tab);
         foreach (var (key, name) in ((Key, string)[])
         [
-            (Key.UpArrow, "BuyAll"), (Key.UpArrow, "Buy"), (Key.LeftArrow, "Buy"), (Key.UpArrow, "DailyChest"), (Key.RightArrow, "DailyChest"),
+            (Key.UpArrow, "BuyAll"), (Key.RightArrow, "Buy"), (Key.RightArrow, "Buy"), (Key.UpArrow, "DailyChest"), (Key.RightArrow, "ItemElement_0"),
             (Key.UpArrow, "cur-goldcoin"), (Key.DownArrow, "DailyChest"),
         ])
         {

@@ -27,15 +27,20 @@ public sealed class ShopModulePlaceholder : CanvasComponent
     [Authored(Required = true)] private Label title = null!;
     [Authored(Required = true)] private Label note = null!;
     [Authored(Required = true)] private ShopModuleTimer timer = null!;
+
+    /// <summary>The line of the note or the countdown.</summary>
+    [Authored(Required = true)] private SceneObject line = null!;
+
+    /// <summary>In a wide window it takes the place of the missing line, so that the cards of all modules begin at the same height.</summary>
+    [Authored(Required = true)] private SceneObject noLine = null!;
     [Authored(Required = true)] private ShopModuleGridHandler gridHandler = null!;
+    [Authored(Required = true)] private RectTransform packParent = null!;
     [Authored(Required = true)] private ShopCardPlaceholder cardTemplate = null!;
     [Authored(Required = true)] private ShopCardPackPlaceholder packTemplate = null!;
 
     [Authored(Required = true)] public ShopAnimations Animations { get; private set; } = null!;
 
     public ShopModuleEntity? Entity { get; private set; }
-
-    public float Height => RectTransform.SizeDelta.Y;
 
     public void Construct(ShopManager shopManager, ShopOfferService offerService, AssetManager assetManager, UIFactory uiFactory, ITicker ticker)
     {
@@ -71,16 +76,18 @@ public sealed class ShopModulePlaceholder : CanvasComponent
         if (Entity is not { } entity) return;
         Object.SetActive(true);
         timer.SetTimer(entity);
+        line.SetActive(entity.RefreshCardDuration > 0 || note.Text != "");
+        noLine.SetActive(!line.ActiveSelf);
         var offers = entity.RecordsOnShow.Select(record => new ShopOfferId(record.Id)).ToList();
         var shown = entity.Type is ShopModuleType.Pack ? ShowPacks(offers) : ShowCards(offers);
-        gridHandler.SetSize(entity, shown, packTemplate.RectTransform.SizeDelta);
+        gridHandler.Arrange(entity.Record);
         Object.SetActive(shown > 0 || entity.RefreshCardDuration > 0);
     }
 
     private int ShowPacks(List<ShopOfferId> offers)
     {
         var bundles = offers.Select(_offerService.GetOffer).OfType<ShopOfferEntity>().ToList();
-        while (_packs.Count < bundles.Count) _packs.Add(_uiFactory.Spawn(packTemplate, gridHandler.Transform));
+        while (_packs.Count < bundles.Count) _packs.Add(_uiFactory.Spawn(packTemplate, packParent));
         foreach (var (pack, bundle) in _packs.Zip(bundles)) pack.Initialize(_screen, bundle);
         return bundles.Count;
     }

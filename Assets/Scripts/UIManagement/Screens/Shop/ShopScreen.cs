@@ -64,11 +64,12 @@ public sealed class ShopScreen : UIScreen
     {
         if (!ScreenOpened || Array.Find(_shopManager.Modules, module => module.Name == moduleName) is not { Unlocked: true } target) return false;
         Tabs.FirstOrDefault(tab => tab.TabName == target.Category)?.Select();
-        var shown = _modules.FindAll(module => module.Object.ActiveSelf);
-        if (!shown.Exists(module => module.Entity == target)) return false;
+        if (_modules.Find(module => module.Object.ActiveSelf && module.Entity == target) is not { } shown) return false;
 
-        var above = shown.TakeWhile(module => module.Entity != target).Sum(module => module.Height);
-        var farthest = float.Max(0, shown.Sum(module => module.Height) - scrollRect.View.Size.Y);
+        // The modules of a tab that was only just selected have no place yet.
+        Layouts.Settle(moduleParent);
+        var above = moduleParent.Rect.Max.Y - shown.Transform.LocalPosition.Y - shown.RectTransform.Rect.Max.Y;
+        var farthest = float.Max(0, moduleParent.Size.Y - scrollRect.View.Size.Y);
         StopScrolling();
         moduleParent.MoveAnchoredYTo(float.Min(above, farthest), scrollToSpeed).Unscaled();
         return true;
