@@ -17,7 +17,6 @@ public abstract class WidgetTest : GameTest
 
     protected static SceneObject Show(Gallery.Page page)
     {
-        Window.Resize(page.Size.Width, page.Size.Height);
         page.Show();
         Frames(2);
         return page.Shown;
