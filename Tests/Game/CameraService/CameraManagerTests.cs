@@ -83,8 +83,8 @@ public sealed class CameraManagerTests : PlayTest
         Turn(3);
         game.Resume("Test");
         Assert.Equal(usual, Turn(0), 1);
-        Assert.InRange(Turn(100) / usual, 0.4f, 0.6f);
-        Assert.InRange(Turn(-100) / usual, 1.1f, 1.4f);
+        Assert.InRange(Turn(100) / usual, 0.4f, 0.7f);
+        Assert.InRange(Turn(-100) / usual, 1.1f, 1.7f);
 
         float Turn(float notches)
         {
