@@ -41,6 +41,11 @@ public sealed class TouchCameraSettingsRecord : Asset
     /// <summary>The field of view at which the zoom factor is 1.</summary>
     [Authored] public float Fov { get; private set; } = 30;
 
+    /// <summary>The field of view with which it starts in a wide window, if that isn't the same.</summary>
+    [Authored] public float? WideFov { get; private set; }
+
+    public float StartFov => Window.Width > Window.Height ? WideFov ?? Fov : Fov;
+
     [Authored] public FloatRange ZoomFovRange { get; private set; } = new(10, 80);
 
     /// <summary>The progress of the drone's flight up.</summary>

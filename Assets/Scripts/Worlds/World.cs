@@ -94,7 +94,8 @@ public sealed partial class World : Component
     {
         State = WorldState.Opening;
         IntroAvailable = IntroCutscene is { Entity.Completed: false };
-        (_touchCamera.ZoomValue, _touchCamera.VirtualCamera, _touchCamera.SettingsRecord) = (1, VirtualCamera, TouchCameraSettingsRecord);
+        var settings = TouchCameraSettingsRecord;
+        (_touchCamera.ZoomValue, _touchCamera.VirtualCamera, _touchCamera.SettingsRecord) = (settings.StartFov / settings.Fov, VirtualCamera, settings);
         VirtualCamera.Transform.SetPose(InitialCameraPosition + CameraOffset, CameraRotation);
         if (IntroAvailable)
         {

@@ -27,7 +27,7 @@ public sealed partial class WorldManager
 
     private Vector3 WorldLeft => new(0, 0, cameraEnterWorldOffset);
 
-    private float MapFov => World.TouchCameraSettingsRecord.Fov;
+    private float MapFov => World.TouchCameraSettingsRecord.StartFov;
 
     private void RememberLevelCamera()
     {

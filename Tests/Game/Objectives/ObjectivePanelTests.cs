@@ -1,5 +1,6 @@
 using System.Linq;
 using Engine;
+using Tarnwick.Drone;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Objectives;
@@ -119,6 +120,26 @@ public sealed class ObjectivePanelTests : GameTest
         Get<ScreenManager>().CloseAll();
         Panel.ShowcaseObjective();
         Assert.IsType<GameplayScreen>(Get<ScreenManager>().Active);
+    }
+
+    [Fact]
+    public void ALongCostCanBeReadAndCoversNothingAlsoAfterTheWindowHasChangedItsShape()
+    {
+        Play("everything open; story before c5-cinema; have cur-money 1200");
+        Press("Town/Overview");
+        RunUntil(() => Get<DroneManager>() is { Active: true, Toggling: false });
+        foreach (var (width, height) in ((int, int)[])[(1280, 720), (720, 1280), (1140, 1000)])
+        {
+            Window.Resize(width, height);
+            Seconds(1.5f);
+            Rect[] parts = [.. new[] { "ObjectivePanel/*/Tile", "Resources/cur-goldcoin", "PlayerStats/Influence", "OverviewScreen/Close", "Buttons/Mail" }
+                .Select(path => Shown(path)!.Get<RectTransform>()!.GetScreenRect())];
+            Assert.DoesNotContain(parts, part => parts.Count(part.Overlaps) > 1);
+            Assert.Equal(["6/6", "6/6", "1200/1200"], Texts("Needs"));
+        }
+        Window.Resize(1280, 720);
+        Frames(2);
+        Assert.All(FindAll<Label>().Where(label => label.Text == "1200/1200"), label => Assert.InRange(label.ShownFontSize, 44, 46));
     }
 
     [Fact]

@@ -209,11 +209,11 @@ public sealed class WalkingTests : PawnTest
         {
             if (walking) Drag(new(300, 500), new(330, 540));
             Seconds(1);
-            // What the server sends now and then makes some; a fault of the pawn would spoil every stretch.
-            var least = Enumerable.Range(0, 10).Min(_ =>
+            // The sound of a step makes some, and what the server sends now and then. A fault of the pawn would spoil every stretch.
+            var least = Enumerable.Range(0, 20).Min(_ =>
             {
                 var before = GC.GetAllocatedBytesForCurrentThread();
-                for (var i = 0; i < 20; i++)
+                for (var i = 0; i < 10; i++)
                 {
                     if (walking) Input.MoveMouse(new(330 + i, 540));
                     Frames(1);

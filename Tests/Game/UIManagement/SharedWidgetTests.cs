@@ -103,17 +103,17 @@ public sealed class SharedWidgetTests : GameTest
     public void TimersRecoverFromALostConnection()
     {
         ShowTimers();
-        var (bar, completions) = (Find<TimerProgressBar>("Column/Bar"), 0);
+        var (bar, completions) = (Find<TimerProgressBar>("Times/Bar"), 0);
         var color = bar.FillImage.Color;
         bar.OnCompleted += () => completions++;
-        bar.Timer = Find<TimerUI>("Column/Label").Timer = Get<Supervisor>().Create(null, 25 * 3600 + 30);
+        bar.Timer = Find<TimerUI>("Times/Label").Timer = Get<Supervisor>().Create(null, 25 * 3600 + 30);
         Seconds(0.5f);
         Assert.Equal(("1d:01h", "Ends in 1d:01h"), (bar.Title!.Text, Text("Label/Time")));
 
         using (new Offline())
         {
             Seconds(0.5f);
-            Assert.Equal((1, null, null, "No Internet"), (bar.FillImage.FillAmount, Shown("Column/Bar/Text"), Shown("Label/Time"), Text("Running/Title")));
+            Assert.Equal((1, null, null, "No Internet"), (bar.FillImage.FillAmount, Shown("Times/Bar/Text"), Shown("Label/Time"), Text("Running/Title")));
             Assert.NotEqual(color, bar.FillImage.Color);
         }
         Assert.Equal((color, "Planks", 0), (bar.FillImage.Color, Text("Running/Title"), completions));
@@ -121,7 +121,7 @@ public sealed class SharedWidgetTests : GameTest
 
         bar.Timer = Get<Supervisor>().Create(null, 2);
         Seconds(4);
-        Assert.Equal(("0m:00s", 1, 1), (Text("Column/Bar/Text"), bar.FillImage.FillAmount, completions));
+        Assert.Equal(("0m:00s", 1, 1), (Text("Times/Bar/Text"), bar.FillImage.FillAmount, completions));
     }
 
     [Fact]
@@ -135,13 +135,13 @@ public sealed class SharedWidgetTests : GameTest
         Press("InventoryTabs/Resources");
         Press("InventoryTabs/Crew");
         Seconds(0.4f);
-        Assert.Equal((1, 1, null, "Locked"), (group.SelectedTabIndex, changes, Shown("Column/Pages"), Text("Crew/Notice/Text")));
+        Assert.Equal((1, 1, null, "Locked"), (group.SelectedTabIndex, changes, Shown("Times/Pages"), Text("Crew/Notice/Text")));
         Assert.Equal([285, 325, 285], group.Tabs.Select(tab => tab.RectTransform.Size.X));
         group.Tabs[2].Unlock();
         group.SelectNextTab();
         group.SelectNextTab();
         Assert.Equal([true, false, false], group.Tabs.Select(tab => tab.Selected));
-        Assert.NotNull(Shown("Column/Pages"));
+        Assert.NotNull(Shown("Times/Pages"));
 
         // The value goes down too, so a full star must become a partial one again.
         var stars = Find<StarProgressBar>();

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Numerics;
 using System.Threading.Tasks;
 using Engine;
@@ -48,6 +49,10 @@ public sealed class ObjectivePanelUI : CanvasComponent
     [Authored(Required = true)] private ProgressBar progressBar = null!;
     [Authored(Required = true)] private Canvas canvas = null!;
     [Authored(Required = true)] private ObjectiveRequirementPanelUI requirementPanel = null!;
+    [Authored(Required = true)] private LayoutElement room = null!;
+
+    /// <summary>How wide the panel is while nothing, one item, two items and so on are asked for, if the window has room.</summary>
+    [Authored(Required = true)] private IReadOnlyList<float> widthForNeeds = [];
 
     /// <summary>Raised when a tap starts a showcase from the gameplay screen.</summary>
     public event Action<ObjectiveEntity>? OnClicked;
@@ -152,6 +157,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
         var celebrating = background.Sprite == completePanelUI;
         var counts = celebrating || !requirementPanel.Visible && (objective.MaxProgress > 1 || objective.Type == ObjectiveType.ITEM);
         progressBar.Object.SetActive(counts);
+        room.PreferredWidth = widthForNeeds[requirementPanel.Rows];
         var title = titleText.RectTransform;
         title.AnchoredPosition = title.AnchoredPosition with { Y = counts || requirementPanel.Visible ? ALTERED_POSITION_Y : 0 };
         var own = new ObjectiveItemShowcaseBuilderUI(objective.Icon, objective.IconDescription) { CompletedIndicator = celebrating };

@@ -8,8 +8,10 @@ namespace Tarnwick.Objectives.UI;
 /// <summary>Moves the objective panel in real time. The panel starts above the window, and stays there while it has no objective.</summary>
 public sealed class ObjectivePanelUIAnimations : PopInOut
 {
+    private CanvasScaler _scaler = null!;
     private Tween? _motion;
     private bool _away = true;
+    private bool _overview;
 
     /// <summary>The child that moves. Its place on the gameplay screen is y = 0.</summary>
     [Authored(Required = true)] private RectTransform tile = null!;
@@ -20,6 +22,8 @@ public sealed class ObjectivePanelUIAnimations : PopInOut
     [Authored] private float upwardDuration = 0.5f;
     [Authored] private float downwardDuration = 0.5f;
     [Authored] private float moveDuration = 1;
+
+    /// <summary>In a tall window, the drone's view and the map have the player's influence at the top. A wide one has room for both.</summary>
     [Authored] private float overviewPositionYDisplacement = -250;
 
     public bool Moving => _motion.Running();
@@ -29,9 +33,9 @@ public sealed class ObjectivePanelUIAnimations : PopInOut
 
     private float AwayHeight => 2 * tile.Size.Y;
 
-    public void MoveToGameplay() => MoveTo(0);
+    public void MoveToGameplay() => Move(overview: false);
 
-    public void MoveToOverview() => MoveTo(overviewPositionYDisplacement);
+    public void MoveToOverview() => Move(overview: true);
 
     public void DropIn()
     {
@@ -48,10 +52,21 @@ public sealed class ObjectivePanelUIAnimations : PopInOut
             .Append(Slide(AwayHeight, upwardDuration).Ease(Ease.InOutBack)));
     }
 
-    protected override void Waking() => SetHeight(AwayHeight);
-
-    private void MoveTo(float displacement)
+    protected override void Waking()
     {
+        SetHeight(AwayHeight);
+        _scaler = Object.GetInParents<CanvasScaler>()!;
+        _scaler.OnResized += FollowWindow;
+    }
+
+    protected override void Destroying() => _scaler.OnResized -= FollowWindow;
+
+    private void FollowWindow() => Move(_overview);
+
+    private void Move(bool overview)
+    {
+        _overview = overview;
+        var displacement = overview && !_scaler.IsWide ? overviewPositionYDisplacement : 0;
         if (displacement == Displacement) return;
         Displacement = displacement;
         if (!_away) Play(Slide(displacement, moveDuration).Ease(Ease.InOutCubic));

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
@@ -26,6 +27,9 @@ public sealed class ObjectiveRequirementPanelUI : PopInOut
 
     /// <summary>What the panel shows in place of the objective's icon. The default value means nothing.</summary>
     public ObjectiveItemShowcaseBuilderUI ShowcaseOverride { get; private set; }
+
+    /// <summary>The number of items that show.</summary>
+    public int Rows => Visible ? requiredItems.Count(row => row.Object.ActiveSelf) : 0;
 
     public void Construct(Inventory inventory) => (_inventory, _whileItemsShow) = (inventory, new Subscriptions(this));
 
