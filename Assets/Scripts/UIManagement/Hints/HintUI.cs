@@ -20,6 +20,7 @@ public sealed class HintUI : UIManagerComponent
     private HintUIRequest _request;
     private Transform? _contentHome;
     private Tween? _tween;
+    private Vector2 _windowSize;
 
     [Authored(Required = true)] private HintUIRecord hintUiRecord = null!;
     [Authored(Required = true)] private Image glow = null!;
@@ -54,7 +55,7 @@ public sealed class HintUI : UIManagerComponent
     {
         OnShowHint.TryInvoke(true);
         ReleaseRequest();
-        (_request, Shown) = (request, true);
+        (_request, Shown, _windowSize) = (request, true, Window.Size);
         SetTexts();
         SetCustomContent(request.CustomContent);
         UpdateUI();
@@ -75,7 +76,9 @@ public sealed class HintUI : UIManagerComponent
         Shown = false;
         OnShowHint.TryInvoke(false);
         _tween?.Kill();
-        _tween = Transform.ScaleTo(0, HIDE_DURATION).Ease(Ease.Linear).Unscaled().OnComplete(Hide);
+        // In a window of another size it would shrink in the wrong place, and partly outside.
+        if (Window.Size != _windowSize) Hide();
+        else _tween = Transform.ScaleTo(0, HIDE_DURATION).Ease(Ease.Linear).Unscaled().OnComplete(Hide);
     }
 
     public void Hide()
@@ -86,10 +89,10 @@ public sealed class HintUI : UIManagerComponent
         ReleaseRequest();
     }
 
-    // The wheel would move the list away under the hint.
+    // The wheel would move the list away under the hint, and so would a new shape of the window.
     protected override void Updating()
     {
-        if (Input.Scroll != Vector2.Zero) PlayHideAnimation();
+        if (Input.Scroll != Vector2.Zero || Window.Size != _windowSize) PlayHideAnimation();
     }
 
     protected override void Disabling() => Input.OnNextPress -= PlayHideAnimation;
