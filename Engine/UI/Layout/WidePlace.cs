@@ -35,10 +35,10 @@ public sealed class WidePlace : CanvasComponent
         var rect = RectTransform;
         if (_tallPlace is { } tall)
         {
+            if (CellSize is not null) Grid.CellSize = _tallCells;
             _tallPlace = null;
             (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (tall.AnchorMin, tall.AnchorMax, tall.Pivot);
             (rect.SizeDelta, rect.AnchoredPosition) = (tall.Size, tall.Position);
-            if (CellSize is not null) Grid.CellSize = _tallCells;
             return;
         }
         _tallPlace = (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.AnchoredPosition, rect.SizeDelta);
