@@ -1,3 +1,4 @@
+using System;
 using System.Numerics;
 
 namespace Engine;
@@ -9,6 +10,7 @@ namespace Engine;
 public sealed class WidePlace : CanvasComponent
 {
     private (Vector2 AnchorMin, Vector2 AnchorMax, Vector2 Pivot, Vector2 Position, Vector2 Size)? _tallPlace;
+    private Vector2 _tallCells;
 
     [Authored]
     public Anchors? Anchors { get; set; }
@@ -19,6 +21,12 @@ public sealed class WidePlace : CanvasComponent
     [Authored]
     public Vector2? Size { get; set; }
 
+    /// <summary>The size of each cell, if the rectangle is a grid.</summary>
+    [Authored]
+    public Vector2? CellSize { get; set; }
+
+    private GridLayout Grid => Get<GridLayout>() ?? throw new InvalidOperationException($"{Object.Name} has a cell size for wide windows, but no GridLayout.");
+
     /// <summary>Puts the rectangle where it belongs in the window's present shape.</summary>
     internal void Follow()
     {
@@ -27,6 +35,7 @@ public sealed class WidePlace : CanvasComponent
         var rect = RectTransform;
         if (_tallPlace is { } tall)
         {
+            if (CellSize is not null) Grid.CellSize = _tallCells;
             _tallPlace = null;
             (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (tall.AnchorMin, tall.AnchorMax, tall.Pivot);
             (rect.SizeDelta, rect.AnchoredPosition) = (tall.Size, tall.Position);
@@ -36,6 +45,7 @@ public sealed class WidePlace : CanvasComponent
         if (Anchors is { } given) rect.Anchors = given;
         if (Size is { } extent) rect.SizeDelta = extent;
         if (Position is { } offset) rect.AnchoredPosition = offset;
+        if (CellSize is { } cell) (_tallCells, Grid.CellSize) = (Grid.CellSize, cell);
     }
 
     // This is early enough for components that remember where they stand when they wake.

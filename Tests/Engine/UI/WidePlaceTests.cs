@@ -30,6 +30,22 @@ public class WidePlaceTests : EngineTest
     }
 
     [Fact]
+    public void AGridHasOtherCellsInAWideWindow()
+    {
+        Window.Resize(720, 1280);
+        var rect = Make("grid", MakeCanvas().RectTransform, new Vector2(1000, 1000));
+        var grid = rect.Object.Add<GridLayout>();
+        var cell = Make("cell", rect, default);
+        rect.Object.Add<WidePlace>().CellSize = new Vector2(300, 200);
+        foreach (var (width, height, expected) in ((int, int, Vector2)[])[(1280, 720, new(300, 200)), (720, 1280, new(100))])
+        {
+            Window.Resize(width, height);
+            Frames(2);
+            Assert.Equal((expected, expected), (grid.CellSize, cell.Size));
+        }
+    }
+
+    [Fact]
     public void ARectangleFollowsTheWindowsShapeBothWays()
     {
         var canvas = MakeCanvas();

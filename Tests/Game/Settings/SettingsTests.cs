@@ -41,7 +41,7 @@ public sealed class SettingsTests : GameTest
     [Fact]
     public void OnlyLinksThatExistHaveAButtonAndOnlyWebAddressesOpen()
     {
-        Assert.Null(Shown("General/Social"));
+        Assert.Null(Shown("General/*/Social"));
         var opened = new List<string>();
         App.AddressOpener = opened.Add;
         PlexoraConfig.remoteConfig.socialLinks = new() { discordLink = "file:///etc/passwd", facebookLink = " ", instagramLink = "http://127.0.0.1/ours" };
@@ -63,7 +63,7 @@ public sealed class SettingsTests : GameTest
         Press("Settings/*/Back");
         RunUntil(() => Playing);
         Press("Gameplay/Pause");
-        WaitFor("General/Music");
+        WaitFor("General/*/Music");
 
         Press("AccountTab");
         Press("Reload");

@@ -270,6 +270,7 @@ public sealed class ButtonKeysTests : GameTest
         // A wide window shows what stands in rows here side by side.
         Window.Resize(720, 1280);
         Play("everything open; letter otto-hello 20");
+        Window.Resize(720, 1280);
         OpenScreen<ShopScreen>();
         while (Find<ButtonKeys>().Selected?.Name != "Offers") PressKey(Key.Tab);
         foreach (var (key, name) in ((Key, string)[])
@@ -282,6 +283,7 @@ public sealed class ButtonKeysTests : GameTest
             Assert.Equal(name, Find<ButtonKeys>().Selected?.Name);
         }
 
+        Window.Resize(1280, 720);
         OpenScreen<SettingsScreen>();
         Press("MailTab");
         Seconds(1);

@@ -76,7 +76,9 @@ public sealed class HintUI : UIManagerComponent
         Shown = false;
         OnShowHint.TryInvoke(false);
         _tween?.Kill();
-        _tween = Transform.ScaleTo(0, HIDE_DURATION).Ease(Ease.Linear).Unscaled().OnComplete(Hide);
+        // In a window of another size it would shrink in the wrong place, and partly outside.
+        if (Window.Size != _windowSize) Hide();
+        else _tween = Transform.ScaleTo(0, HIDE_DURATION).Ease(Ease.Linear).Unscaled().OnComplete(Hide);
     }
 
     public void Hide()

@@ -38,7 +38,7 @@ public sealed class MailPopup : UIPopup
     [Authored(Required = true)] private LetterExpiryLabel expirationDateField = null!;
     [Authored(Required = true)] private RectTransform window = null!;
 
-    /// <summary>A letter without rewards has a window that is shorter by the height of this panel.</summary>
+    /// <summary>It stands below the message, or beside it in a wide window. A letter without rewards leaves no room for it.</summary>
     [Authored(Required = true)] private RectTransform rewardsPanel = null!;
 
     [Authored(Required = true)] private Label rewardsLabel = null!;
@@ -73,7 +73,11 @@ public sealed class MailPopup : UIPopup
         (titleField.Text, descriptionField.Text) = (Letter.Subject, Letter.Message);
         expirationDateField.Show(Letter, "Expires in: ");
         rewardsPanel.Object.SetActive(Letter.HasRewards);
-        if (!Letter.HasRewards) window.SizeDelta -= new Vector2(0, rewardsPanel.Size.Y);
+        if (!Letter.HasRewards)
+        {
+            window.Get<WidePlace>()!.Enabled = false;
+            window.SizeDelta -= new Vector2(0, rewardsPanel.Size.Y);
+        }
         rewards.Show(Letter.Reward.Items.Where(line => line.ItemId is not null).OrderByDescending(line => line.Item?.Rarity?.Priority), animate: false);
         ShowStatus();
     }
