@@ -267,9 +267,8 @@ public sealed class ButtonKeysTests : GameTest
     [Fact]
     public void ArrowsGoFromRowToRowAndScroll()
     {
-        // A wide window shows what stands in rows here side by side.
-        Window.Resize(720, 1280);
         Play("everything open; letter otto-hello 20");
+        // A wide window shows what stands in rows here side by side.
         Window.Resize(720, 1280);
         OpenScreen<ShopScreen>();
         while (Find<ButtonKeys>().Selected?.Name != "Offers") PressKey(Key.Tab);
