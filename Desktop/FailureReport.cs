@@ -26,6 +26,9 @@ internal static class FailureReport
     private static string? Explain(Exception? failure) => failure switch
     {
         null => null,
+        // Windows starts a program inside a ZIP file too, but without the files beside it.
+        DllNotFoundException or ContentException when !Directory.Exists(Content.Folder) =>
+            "The game's other files are missing. Unpack the whole folder first, and start the game there.",
         DllNotFoundException or BadImageFormatException =>
             "A library of the game is missing or doesn't fit this system. Install the game again; it needs macOS 15 or newer, or an x64 machine "
             + "with Windows or with Linux and glibc 2.35 or newer.",

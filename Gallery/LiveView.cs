@@ -22,6 +22,9 @@ public sealed class LiveView(string name, Action open, string savedGame = "every
 
     public override string About => $"live: {(savedGame == "" ? "a new game" : savedGame)}";
 
+    /// <summary>The shape that players get.</summary>
+    public override (int Width, int Height) Size => (1280, 720);
+
     /// <summary>The listed views, and one for each screen and popup that has none of its name: it is opened without a context.</summary>
     public static List<LiveView> FindAll()
     {

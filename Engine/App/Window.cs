@@ -39,8 +39,6 @@ public static class Window
     /// <summary>If false, frames run without rendering, for runs where only the last picture matters.</summary>
     public static bool Draws { get; set; } = true;
 
-    public static event Action? OnResized;
-
     /// <summary>The size in pixels and the refresh rate of the display that the window is on.</summary>
     public static (Vector2 Size, int Rate) Display
     {
@@ -157,7 +155,6 @@ public static class Window
     {
         if (IsOpen) Raylib.SetWindowSize(width, height);
         (Width, Height) = (width, height);
-        OnResized?.Invoke();
     }
 
     /// <summary>The mouse pointer becomes a hand over what can be pressed.</summary>
@@ -268,6 +265,5 @@ public static class Window
         var size = (Width: Raylib.GetRenderWidth(), Height: Raylib.GetRenderHeight());
         if (size.Width == 0 || size.Height == 0 || (size == _reportedSize && !Raylib.IsWindowResized())) return;
         (Width, Height) = _reportedSize = size;
-        Guard.Raise(OnResized);
     }
 }

@@ -11,8 +11,10 @@ namespace Engine;
 /// </summary>
 internal static unsafe class WindowLibrary
 {
-    // The library's errors for: no OpenGL, a version that is too old, no fitting pixel format, no display.
-    private static readonly string[] Fatal = ["Error: 65542", "Error: 65543", "Error: 65545", "Error: 65550", "Failed to initialize"];
+    // The library's errors for: no OpenGL, a version that is too old, no fitting pixel format, no display. All other failures of a system
+    // are error 65544, also harmless ones such as an odd game controller. Of those, only the words tell: "WGL" is OpenGL on Windows.
+    private static readonly string[] Fatal =
+        ["Error: 65542", "Error: 65543", "Error: 65545", "Error: 65550", "WGL: ", "Failed to create window", "Failed to initialize"];
 
     /// <summary>The title of the window that is being opened.</summary>
     private static string? _opening;

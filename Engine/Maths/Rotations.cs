@@ -57,12 +57,6 @@ public static class Rotations
             x.X, x.Y, x.Z, 0, y.X, y.Y, y.Z, 0, z.X, z.Y, z.Z, 0, 0, 0, 0, 1));
     }
 
-    public static float Angle(Quaternion a, Quaternion b)
-    {
-        var dot = MathF.Min(MathF.Abs(Quaternion.Dot(a, b)), 1);
-        return dot > 0.999999f ? 0 : 2 * MathF.Acos(dot) * ToDegrees;
-    }
-
     /// <summary>The shortest way from one heading to another, from -180 to 180.</summary>
     public static float DeltaAngle(float from, float to)
     {

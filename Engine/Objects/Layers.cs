@@ -11,8 +11,6 @@ public static class Layers
 
     public static void SetName(int layer, string name) => Names[layer] = name;
 
-    public static string NameOf(int layer) => Names[layer];
-
     /// <summary>-1 when no layer has the name.</summary>
     public static int Find(string name) => name.Length == 0 ? -1 : Array.IndexOf(Names, name);
 

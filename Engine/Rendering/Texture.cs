@@ -1,6 +1,5 @@
 using System;
 using Raylib_cs;
-using SkiaSharp;
 
 namespace Engine;
 
@@ -26,15 +25,6 @@ public class Texture : EngineObject, IDisposable
     {
         if (rgba.Length != width * height * 4) throw new ArgumentException($"{width}×{height} pixels need {width * height * 4} bytes, not {rgba.Length}");
         return Create(rgba, width, height, smooth);
-    }
-
-    /// <summary>Converts a picture file of any kind to a PNG file. Returns null if it isn't a picture.</summary>
-    public static byte[]? ToPng(ReadOnlySpan<byte> file)
-    {
-        if (SKBitmap.DecodeBounds(file).IsEmpty) return null;
-        using var image = SKBitmap.Decode(file);
-        using var png = image?.Encode(SKEncodedImageFormat.Png, 100);
-        return png?.ToArray();
     }
 
     public virtual void Dispose()

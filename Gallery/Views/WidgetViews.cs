@@ -66,7 +66,7 @@ public sealed class WidgetViews : ILiveViews
         Open("UI/Gallery/Widgets/Timers");
         var timer = Get<Supervisor>().Create(null, 300);
         SkipTime(TimeSpan.FromSeconds(110));
-        Find<TimerProgressBar>("Column/Bar").Timer = Find<TimerUI>("Column/Label").Timer = timer;
+        Find<TimerProgressBar>("Times/Bar").Timer = Find<TimerUI>("Times/Label").Timer = timer;
         foreach (var panel in FindAll<ProgressPanel>())
         {
             (panel.ProgressBar.Timer, panel.OutputTitle) = (timer, "x4");
@@ -78,7 +78,7 @@ public sealed class WidgetViews : ILiveViews
         pages.Setup(5);
         pages.SetPage(1);
         foreach (var group in FindAll<TabGroup>()) group.SelectFirstTab();
-        var buy = Find<ServerButton>("Column/Buy");
+        var buy = Find<ServerButton>("Times/Buy");
         buy.Button.OnClick.Add(() => buy.Run(async session =>
         {
             await Tasks.Delay(1, session, scaled: false);

@@ -117,7 +117,7 @@ internal sealed class Database : IDisposable
 
     private void Open()
     {
-        var log = StateLog.PathOf(_path);
+        var log = StateCopy.LogOf(_path);
         if (!File.Exists(_path) && (File.Exists(log) || File.Exists(StateCopy.PathOf(_path)))) throw StateFileException.Damaged(_path, "missing");
         if (!File.Exists(_path)) Create(_path);
         // SQLite would take an empty file for a new database, and delete its log.
@@ -140,8 +140,7 @@ internal sealed class Database : IDisposable
         Run("PRAGMA synchronous = NORMAL", []);
     }
 
-    private bool IsSound() => !StateLog.IsDamaged(_path)
-        && Read("PRAGMA quick_check(1)", row => row.GetString(0))[0] == "ok"
+    private bool IsSound() => Read("PRAGMA quick_check(1)", row => row.GetString(0))[0] == "ok"
         && Read("SELECT 1 FROM documents WHERE NOT json_valid(CAST(json AS TEXT)) LIMIT 1", row => row.GetInt64(0)).Count == 0;
 
     private void LeaveLogOnClose(bool leave) => SQLitePCL.raw.sqlite3_db_config(_connection.Handle, NoCheckpointOnClose, leave ? 1 : 0, out _);
@@ -169,8 +168,10 @@ internal sealed class Database : IDisposable
         using var connection = Connect(path);
         connection.Open();
         using var command = connection.CreateCommand();
+        // It returns a row. In one command with the rest, it would hide the errors of what follows, such as a full disk.
+        command.CommandText = "PRAGMA journal_mode = OFF";
+        command.ExecuteNonQuery();
         command.CommandText = $"""
-            PRAGMA journal_mode = OFF;
             BEGIN;
             CREATE TABLE settings (name TEXT PRIMARY KEY, value BLOB NOT NULL) WITHOUT ROWID;
             CREATE TABLE players (id TEXT PRIMARY KEY, name TEXT NOT NULL, created_at INTEGER NOT NULL, banned INTEGER NOT NULL DEFAULT 0,

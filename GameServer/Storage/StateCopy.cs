@@ -8,6 +8,9 @@ internal static class StateCopy
 {
     public static string PathOf(string stateFile) => stateFile + ".copy";
 
+    /// <summary>What SQLite hasn't moved into the file yet.</summary>
+    public static string LogOf(string stateFile) => stateFile + "-wal";
+
     /// <summary>Renews the copy with what is written to the given path. Until that is complete, the older one stays.</summary>
     public static void Renew(string stateFile, Action<string> write)
     {
@@ -33,22 +36,16 @@ internal static class StateCopy
     }
 
     /// <summary>
-    /// Puts damaged files aside, so that the next start finds sound ones: the file by itself when only its log is damaged, else
-    /// the copy. Nothing is changed before all is kept. Returns what to tell the player.
+    /// Puts damaged files aside, so that the next start finds the copy. Nothing is changed before all is kept. Returns what to tell the player.
     /// </summary>
     public static StateFileException Rescue(string stateFile, StateFileException damage)
     {
-        var (log, copy) = (StateLog.PathOf(stateFile), PathOf(stateFile));
+        var (log, copy) = (LogOf(stateFile), PathOf(stateFile));
         try
         {
-            var logOnly = File.Exists(stateFile) && StateLog.IsDamaged(stateFile);
-            if (!logOnly && !File.Exists(copy)) return damage;
+            if (!File.Exists(copy)) return damage;
             var kept = Keep(stateFile, log);
             File.Delete(log);
-            if (logOnly)
-                return new StateFileException($"The latest progress of the saved game {stateFile} is damaged and can't be read. Its files are kept in {kept}. "
-                    + "Start the game again to go on with the rest.");
-
             var time = File.GetLastWriteTime(copy);
             // Moved and not copied, so that a copy that is damaged too is tried only once.
             File.Move(copy, stateFile, overwrite: true);

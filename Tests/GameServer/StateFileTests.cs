@@ -1,5 +1,7 @@
 using System;
+using System.Diagnostics;
 using System.IO;
+using System.Text.Json;
 using System.Threading.Tasks;
 using Microsoft.Data.Sqlite;
 using Tarnwick.Server.Timers.Payloads.Requests;
@@ -26,6 +28,12 @@ public sealed class StateFileTests : IDisposable
             while (!File.Exists(Copy)) await Task.Delay(20);
         var damaged = Damage(damage);
 
+        // Where the damaged files can't be kept, nothing changes.
+        File.WriteAllText(StateFile + ".damaged", "");
+        await Assert.ThrowsAnyAsync<IOException>(StartAsync);
+        Assert.True(File.Exists(Copy));
+        File.Delete(StateFile + ".damaged");
+
         var message = (await Assert.ThrowsAnyAsync<IOException>(StartAsync)).Message;
         var kept = Assert.Single(Directory.GetDirectories(_folder));
         Assert.Contains($"kept in {kept}. Start the game again to go on with its copy from {DateTime.Now:yyyy-MM-dd}", message);
@@ -44,27 +52,33 @@ public sealed class StateFileTests : IDisposable
     }
 
     [Theory]
-    [InlineData("nothing", false), InlineData("a save that failed", false), InlineData("the header", true), InlineData("the first entries", true)]
-    public async Task ADamagedLogIsToldKeptAndTheRestCanBePlayed(string damage, bool told)
+    [InlineData("nothing", 3), InlineData("the header", 0), InlineData("the last entry", 2)]
+    public async Task ADamagedLogCostsOnlyWhatCannotBeRead(string damage, int entriesLeft)
     {
         var player = await PlayAsync();
-        var log = LeaveLog(failedSave: damage == "a save that failed");
-        if (told) log.AsSpan(damage == "the header" ? 0 : 4000, 2).Fill(0xAB);
+        var log = LeaveLog();
+        if (damage != "nothing") log.AsSpan(damage == "the header" ? 0 : log.Length - 100, 2).Fill(0xAB);
         File.WriteAllBytes(Log, log);
-
-        if (told)
-        {
-            // Where a copy can't be made, nothing changes.
-            File.WriteAllText(StateFile + ".damaged", "");
-            await Assert.ThrowsAnyAsync<IOException>(StartAsync);
-            Assert.Equal(log, File.ReadAllBytes(Log));
-            File.Delete(StateFile + ".damaged");
-
-            Assert.Contains("is damaged and can't be read. Its files are kept in", (await Assert.ThrowsAnyAsync<IOException>(StartAsync)).Message);
-            Assert.Equal(log, File.ReadAllBytes(Path.Combine(Assert.Single(Directory.GetDirectories(_folder)), "local.db-wal")));
-        }
         Assert.Equal(player, await PlayAsync());
-        Assert.Equal(told ? 0 : 3, CountEntries());
+        Assert.Equal(entriesLeft, CountEntries());
+    }
+
+    [Fact]
+    public async Task AfterAFirstStartOnAFullDiskTheNextOneWorks()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        var (program, settings) = (Path.Combine(AppContext.BaseDirectory, "GameServer.dll"), Path.Combine(_folder, "settings.json"));
+        await File.WriteAllTextAsync(settings, JsonSerializer.Serialize(new { port = 0, stateFolder = _folder }));
+        // The shell lets no file grow beyond 8 KB.
+        var start = new ProcessStartInfo("bash", ["-c", "trap '' XFSZ; ulimit -f 8; exec dotnet \"$@\"", "-", program, settings])
+        {
+            RedirectStandardError = true,
+            // Else .NET itself needs a large file.
+            Environment = { ["DOTNET_EnableWriteXorExecute"] = "0" },
+        };
+        using var server = Process.Start(start)!;
+        Assert.Contains("Check that the disk has free space", await server.StandardError.ReadToEndAsync());
+        await PlayAsync();
     }
 
     [Fact]
@@ -125,13 +139,11 @@ public sealed class StateFileTests : IDisposable
     }
 
     /// <summary>The log of a server that was killed before it moved three entries into the file.</summary>
-    private byte[] LeaveLog(bool failedSave)
+    private byte[] LeaveLog()
     {
         using var database = OpenFile();
-        Execute(database, "PRAGMA journal_mode = WAL; PRAGMA cache_size = 1");
-        foreach (var entry in new[] { 1, 2 }) Execute(database, $"INSERT INTO settings VALUES ('entry {entry}', 1)");
-        if (failedSave) Execute(database, "BEGIN; INSERT INTO settings VALUES ('large', zeroblob(100000)); ROLLBACK");
-        Execute(database, "INSERT INTO settings VALUES ('entry 3', 1)");
+        Execute(database, "PRAGMA journal_mode = WAL");
+        foreach (var entry in new[] { 1, 2, 3 }) Execute(database, $"INSERT INTO settings VALUES ('entry {entry}', 1)");
         var (file, log) = (File.ReadAllBytes(StateFile), File.ReadAllBytes(Log));
         database.Dispose();
         File.WriteAllBytes(StateFile, file);

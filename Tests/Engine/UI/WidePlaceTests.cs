@@ -50,7 +50,8 @@ public class WidePlaceTests : EngineTest
         panel.Object.SetActive(true);
         Frames(1);
         Assert.Equal(canvas.RectTransform.Size * new Vector2(0.5f, 1) - new Vector2(40, 60), panel.Size);
-        Assert.Equal((panel.Size, panel.LocalPosition, new Vector2(0, 80), new Vector2(100, 50)), (late.Size, late.LocalPosition, sign.AnchoredPosition, sign.Size));
+        Assert.Equal((panel.Size, panel.LocalPosition), (late.Size, late.LocalPosition));
+        Assert.Equal((new Vector2(0, 80), new Vector2(100, 50)), (sign.AnchoredPosition, sign.Size));
 
         Window.Resize(720, 1280);
         Frames(1);

@@ -27,8 +27,8 @@ public sealed class GalleryPageTests : WidgetTest
     {
         var screen = Show(new Gallery.Storage());
         var list = screen.GetInChildren<ScrollView>()!;
-        list.Content!.AnchoredPosition = new Vector2(0, 100 * 230);
-        foreach (var (width, height) in ((int, int)[])[(540, 960), (1280, 720), (1080, 1920), (400, 1200), (720, 1280)])
+        list.Content!.AnchoredPosition = new Vector2(0, 50 * 230);
+        foreach (var (width, height, columns) in ((int, int, int)[])[(540, 960, 5), (1280, 720, 10), (1080, 1920, 5), (400, 1200, 5), (720, 1280, 5)])
         {
             Window.Resize(width, height);
             Frames(2);
@@ -45,7 +45,7 @@ public sealed class GalleryPageTests : WidgetTest
             var cells = list.Content.Children.Where(cell => cell.Object.ActiveSelf).Cast<RectTransform>().ToList();
             var view = OnScreen(list.View);
             var first = cells.Where(cell => OnScreen(cell).Y < view.Max.Y - 1).Min(cell => int.Parse(cell.Object.GetInChildren<Label>()!.Text));
-            Assert.Equal(501, first);
+            Assert.Equal(50 * columns + 1, first);
             Assert.True(cells.Min(cell => OnScreen(cell).Y) <= view.Y);
         }
     }

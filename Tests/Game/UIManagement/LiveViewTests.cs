@@ -15,15 +15,15 @@ public sealed class LiveViewTests : GameTest
 
     [Theory]
     [MemberData(nameof(Names))]
-    public void EveryViewShowsItsWholeTextInEveryWindow(string name)
+    public void EveryViewFitsIntoEveryWindow(string name)
     {
         Entry.Named(name)!.Show();
         Seconds(0.5f);
-        foreach (var (width, height) in ((int, int)[])[(540, 960), (1080, 1920), (1920, 1080)])
+        foreach (var (width, height) in ((int, int)[])[(1920, 1080), (1280, 720), (1024, 768), (540, 960)])
         {
             Window.Resize(width, height);
             Frames(3);
-            var faults = TextFaults();
+            string[] faults = [.. TextFaults(), .. PlaceFaults()];
             Assert.True(faults.Length == 0, $"{name} at {width}x{height}:\n{string.Join('\n', faults)}");
         }
     }

@@ -6,8 +6,12 @@ namespace Tarnwick.Tests.UIManagement;
 /// <summary>Templates of the kit as the gallery shows them, and a finger to press them with.</summary>
 public abstract class WidgetTest : GameTest
 {
-    /// <summary>Widgets run on real time, so all of this happens while the game stands still.</summary>
-    protected WidgetTest() => Time.Scale = 0;
+    /// <summary>Widgets run on real time, so all of this happens while the game stands still. The gallery's pages are written for a tall window.</summary>
+    protected WidgetTest()
+    {
+        Time.Scale = 0;
+        Window.Resize(720, 1280);
+    }
 
     protected static T Show<T>(string template) where T : class => Show(new Gallery.Page(template)).GetInChildren<T>()!;
 

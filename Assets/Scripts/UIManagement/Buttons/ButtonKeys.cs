@@ -103,7 +103,7 @@ public sealed class ButtonKeys : CanvasComponent
 
     private void Select(RectTransform? target, bool proposed = false)
     {
-        (_selected, _proposed, _mainThen) = (target, proposed, null);
+        (_selected, _proposed, _mainThen) = (target, proposed, proposed ? target : null);
         if (target is null) return;
         var (button, whole) = (target.GetScreenRect(), ButtonChoice.FindOutline(target));
         (_meaning, _overhang) = (ButtonChoice.KeyOf(target), new Rect(whole.Min - button.Min, whole.Size - button.Size));
@@ -118,21 +118,18 @@ public sealed class ButtonKeys : CanvasComponent
         if (Input.PressWasAwaited) return;
         ClickTargets.Find(_targets);
         var (next, sure) = ButtonChoice.FindNext(_targets);
-        if (Selected is { } selected && selected.Get<Slider>() is null && !(_mainThen is not null && sure && next != _mainThen))
+        // What has come up since is the answer to his last press, such as the CLAIM of what he has ordered.
+        var answered = sure && _mainThen is not null && next != _mainThen;
+        if (!answered && Selected is { } selected && selected.Get<Slider>() is null)
         {
             if (_proposed && hurried) return;
             (_proposed, _mainThen) = (false, next);
             Hold(key, selected);
             return;
         }
-        // What has come up since is the answer to his last press, such as the CLAIM of what he has ordered.
         _selected = null;
         // While a view is still opening, only what lies behind it could be proposed.
-        if (next is null || !sure)
-        {
-            Select(hurried ? null : next, proposed: true);
-            _mainThen = next;
-        }
+        if (next is null || !sure) Select(hurried ? null : next, proposed: true);
         else if (!hurried || ButtonChoice.KeyOf(next) is not (ButtonKey.Guide or ButtonKey.Visit or ButtonKey.Spend)) Hold(key, next);
     }
 

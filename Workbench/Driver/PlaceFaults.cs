@@ -1,0 +1,31 @@
+using System.Linq;
+using System.Numerics;
+using Engine;
+
+namespace Workbench;
+
+public static partial class Driver
+{
+    /// <summary>One line for each visible button and text that reaches out of the window. What a list can scroll into view is no fault.</summary>
+    public static string[] PlaceFaults()
+    {
+        var window = new Rect(Vector2.Zero, Window.Size).Grow(1);
+        return
+        [
+            .. from found in Buttons() where IsOutside(found.Button, OnScreen(found.Button)) select $"{found.Name} reaches out of the window",
+            .. from label in VisibleLabels()
+               where IsOutside(label.RectTransform, TextBox(label))
+               select $"{ObjectPath.Of(label.Transform)} reaches out of the window: {label.Text}",
+        ];
+
+        bool IsOutside(RectTransform rect, Rect box) =>
+            (box.Min != Vector2.Max(box.Min, window.Min) || box.Max != Vector2.Min(box.Max, window.Max))
+            && rect.Object.GetInParents<Canvas>()?.Root.Mode == CanvasMode.Overlay && !Parents(rect).Any(at => at.Get<ScrollView>() is not null);
+    }
+
+    private static Rect TextBox(Label label)
+    {
+        var (box, size) = (OnScreen(label.RectTransform), label.ShownSize * label.Canvas!.ScaleFactor);
+        return new Rect(box.Min + (box.Size - size) * label.Alignment.Part(), size);
+    }
+}
