@@ -42,7 +42,7 @@ internal static class Benches
     /// <summary>Shows the running game until its first frames are built. From then on the graphics card's work is left out.</summary>
     public static void OpenSilentWindow()
     {
-        Window.Open("Bench", 720, 1280, visible: false);
+        Window.Open("Bench", 1280, 720, visible: false);
         Window.FrameRate = 0;
         Window.Draws = true;
         Driver.Seconds(0.5f);

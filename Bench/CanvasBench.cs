@@ -18,7 +18,7 @@ internal static class CanvasBench
         App.Begin();
         GameStart.Prepare();
         ContentTypes.Add(typeof(Entry).Assembly);
-        Window.Open("Bench", 720, 1280, false);
+        Window.Open("Bench", 1280, 720, false);
         Window.FrameRate = 0;
         new Storage().Show();
         for (var i = 0; i < 60; i++) FrameLoop.Step(Frame);

@@ -24,7 +24,7 @@ internal static class CellBench
     {
         using var run = new GameRun();
         // The canvas builds its meshes only with an open window. The drawing itself is the graphics card's work and is left out.
-        Window.Open("Bench", 720, 1280, visible: false);
+        Window.Open("Bench", 1280, 720, visible: false);
         Window.FrameRate = 0;
         Window.Draws = false;
         Play(WidgetViews.SavedGame);

@@ -17,7 +17,7 @@ internal static class HudBench
     {
         using var game = new GameRun();
         Driver.Play("everything open");
-        Window.Open("Bench", 720, 1280, visible: false);
+        Window.Open("Bench", 1280, 720, visible: false);
         Window.FrameRate = 0;
         Window.Draws = true;
         Driver.HoldKey(Key.S, 0.1f);

@@ -12,7 +12,7 @@ internal static class MapBench
     {
         using var game = new GameRun();
         Driver.Play("half the city; mission city-0-dis-1 left=170; riot city-0-dis-3 left=5000");
-        Window.Open("Bench", 720, 1280, visible: false);
+        Window.Open("Bench", 1280, 720, visible: false);
         Window.FrameRate = 0;
 
         // The map is drawn once before, since its first frame builds more than the later ones. The town is never drawn.

@@ -5,7 +5,7 @@ using Tarnwick.Core;
 
 namespace Bench;
 
-/// <summary>The shops of the first level, as far away as the wheel allows, in a portrait window, at each level of quality.</summary>
+/// <summary>The shops of the first level, as far away as the wheel allows, at each level of quality.</summary>
 internal static class RenderBench
 {
     private const float Frame = 1 / 60f;
@@ -13,7 +13,7 @@ internal static class RenderBench
     public static void Run()
     {
         App.Begin();
-        Window.Open("Bench", 720, 1280, false);
+        Window.Open("Bench", 1280, 720, false);
         GameStart.Prepare();
         Gallery.Town.Build();
         var camera = Gallery.Town.Watch(new Vector2(24, 2), 50);

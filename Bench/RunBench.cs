@@ -15,7 +15,7 @@ internal static class RunBench
     {
         using var game = new GameRun();
         Driver.Play("everything open");
-        Window.Open("Bench", 720, 1280, visible: false);
+        Window.Open("Bench", 1280, 720, visible: false);
         Window.FrameRate = 0;
         Driver.OpenMap();
         Gl.Silence();

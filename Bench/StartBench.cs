@@ -32,7 +32,7 @@ internal static class StartBench
         // What the first start draws takes the machine's cores for a while.
         var (toLogin, toStreet) = Directory.GetFileSystemEntries(cache).Length == 0 ? (1.4, 4) : (1.2, 3);
         Driver.RealTime = true;
-        using var game = new DesktopGame(home, 1280);
+        using var game = new DesktopGame(home, 720);
         Driver.RunUntil(() => Driver.Texts("Login/Play").Length > 0, "the login panel");
         // Each start compiles thousands of methods: .NET can't prepare its own collections and JSON reader for the server's records.
         var sinceStart = Stopwatch.GetElapsedTime(long.Parse(startedAt, CultureInfo.InvariantCulture));

@@ -12,7 +12,7 @@ internal static class TownBench
     {
         using var game = new GameRun();
         Driver.Play("chapter 7");
-        Window.Open("Bench", 720, 1280, visible: false);
+        Window.Open("Bench", 1280, 720, visible: false);
         Window.FrameRate = 0;
         Window.Draws = true;
         foreach (var place in Places)

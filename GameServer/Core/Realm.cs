@@ -35,7 +35,7 @@ internal sealed class Realm : IDisposable
         _clock = clock;
         _developer = settings.Developer;
         _newAccounts = newAccounts;
-        var database = new Database(Path.Combine(settings.StateFolder, id + ".db"));
+        var database = new Database(FileOf(settings, id));
         _players = new PlayerStore(database);
         _sessions = new Sessions(database, clock);
         _settings = new FileSettings(database);
@@ -63,6 +63,8 @@ internal sealed class Realm : IDisposable
     public string Id { get; }
     public AccountService Accounts { get; }
     public Sockets Sockets { get; }
+
+    public static string FileOf(ServerSettings settings, string id) => Path.Combine(settings.StateFolder, id + ".db");
 
     /// <summary>Runs a signed-in client's call.</summary>
     public Task<byte[]> CallAsync(SessionToken token, Func<Call, byte[]> run) => _thread.Run(() =>

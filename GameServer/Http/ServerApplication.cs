@@ -56,11 +56,11 @@ internal static class ServerApplication
 
         var app = builder.Build();
         await data;
-        Map(app, clock);
+        Map(app, settings, clock);
         return app;
     }
 
-    private static void Map(WebApplication app, Clock clock)
+    private static void Map(WebApplication app, ServerSettings settings, Clock clock)
     {
         var logger = app.Services.GetRequiredService<ILoggerFactory>().CreateLogger("GameServer");
         var realms = app.Services.GetRequiredService<Realms>();
@@ -68,7 +68,7 @@ internal static class ServerApplication
         app.Use(LocalOnly.CheckAsync);
         app.UseWebSockets();
         app.UseRouting();
-        app.MapStatus(clock);
+        app.MapStatus(settings, clock);
         app.MapSessions(realms);
         app.MapCalls(realms, app.Services.GetRequiredService<ProcedureMap>(), logger, app.Lifetime.ApplicationStopping);
         app.MapNotifications(realms, app.Services.GetRequiredService<Notifications>());

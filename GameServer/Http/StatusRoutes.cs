@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Globalization;
+using System.IO;
 using GameServer.Core;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
@@ -15,14 +16,22 @@ internal static class StatusRoutes
     /// <summary>Clients below it are asked to update; the hard one shuts them out.</summary>
     private const string OldestVersion = "0.1.0";
 
-    public static void MapStatus(this IEndpointRouteBuilder app, Clock clock)
+    /// <summary>The id under which players find the test server if they have a town there.</summary>
+    private const string KeptTest = "kept-test";
+
+    public static void MapStatus(this IEndpointRouteBuilder app, ServerSettings settings, Clock clock) =>
+        app.MapGet(Routes.Status, (HttpContext http) => Bodies.WriteAsync(http.Response, List(http, settings, clock)));
+
+    private static Dictionary<string, ServerResponse> List(HttpContext http, ServerSettings settings, Clock clock)
     {
-        app.MapGet(Routes.Status, (HttpContext http) => Bodies.WriteAsync(http.Response, new Dictionary<string, ServerResponse>
-        {
-            // The client files the default entry under its own id, which no other key may have.
-            ["default"] = Entry(http, clock, Realms.Main, "Local"),
-            [Realms.Test] = Entry(http, clock, Realms.Test, "Test"),
-        }));
+        // The client files the default entry under its own id, which no other key may have.
+        var servers = new Dictionary<string, ServerResponse> { ["default"] = Entry(http, clock, Realms.Main, "Local") };
+        var test = Entry(http, clock, Realms.Test, "Test");
+        if (settings.Developer) servers[test.Id!] = test;
+        // Earlier versions listed it for everybody, and some players took its empty town for the loss of their own. The new id leads their
+        // next start back to that one, and whoever has played on in the other still finds it.
+        else if (File.Exists(Realm.FileOf(settings, Realms.Test))) servers[KeptTest] = test with { Id = KeptTest };
+        return servers;
     }
 
     private static ServerResponse Entry(HttpContext http, Clock clock, string id, string name) => new()

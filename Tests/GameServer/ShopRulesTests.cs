@@ -66,6 +66,22 @@ public class ShopRulesTests(DeveloperServer test) : IClassFixture<DeveloperServe
         async Task<string> CardsAsync() => string.Join(", ", (await GetAsync()).Modules!["module-daily"].CardIndexes);
     }
 
+    [Fact]
+    public async Task AnAdvertPaysOnceForWhatWasOnShowWhenItBegan()
+    {
+        await BeginAsync("offer-day-ad");
+        await BeginAsync("offer-day-1");
+        await ComeBackAsync(hours: 24);
+        await RefusedAsync("offer-day-1");
+        await BuyAsync("offer-day-ad");
+        await RefusedAsync("offer-day-ad");
+        await _player.RefusedAsync(BackendRpcConstants.PurchaseIntent, Intent("offer-day-ad"));
+
+        Task BeginAsync(string id) => _player.CallAsync<object>(BackendRpcConstants.PurchaseIntent, Intent(id));
+
+        static PurchaseIntentRequest Intent(string id) => new() { Id = id, Sku = "" };
+    }
+
     private Task<ShopGetResponse> GetAsync() => _player.CallAsync<ShopGetResponse>(ServerRpcConstants.Shop.GET, ShopGetRequest.Everything);
 
     private async Task BuyAsync(params string[] offers)

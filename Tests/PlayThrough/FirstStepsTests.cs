@@ -12,7 +12,7 @@ namespace PlayThrough;
 /// <summary>The real game in a real window. A picture of each station is kept in artifacts/pictures.</summary>
 public sealed class FirstStepsTests : IDisposable
 {
-    private const int WindowHeight = 960;
+    private const int WindowHeight = 720;
 
     private static readonly string Pictures = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../pictures/first-steps"));
 

@@ -32,6 +32,9 @@ public sealed class AdsManager : Component
 
     public bool AdBreaksEnabled { get; private set; }
 
+    /// <summary>An advert hides the game.</summary>
+    public bool Playing { get; private set; }
+
     public void Construct(
         ScreenManager screenManager, ShopManager shopManager, ITicker ticker, IAdsService adsService, FeatureService featureService,
         CancellationToken sessionCanceller)
@@ -51,9 +54,11 @@ public sealed class AdsManager : Component
             onUnavailable.TryInvoke();
             return;
         }
+        Playing = true;
         OnAdStarted.TryInvoke();
         _adsService.Show(placement, success =>
         {
+            Playing = false;
             onWatched.TryInvoke(success);
             OnAdEnded.TryInvoke();
         });

@@ -89,7 +89,9 @@ public sealed class AuthManager(ILogger logger, IAuthProvider authProvider, Serv
     public async Task Restore(CancellationToken canceller)
     {
         var stored = new GameServerSession(AuthToken, RefreshToken);
-        if (!stored.Expired) await SignIn(client => client.RefreshSession(stored, SessionVariables, canceller), byProvider: null);
+        // Another server's session is worth nothing here, so the player signs in anew, as after a long pause.
+        var known = stored.Server == serverStatusService.ActiveServer.Host.Key;
+        if (known && !stored.Expired) await SignIn(client => client.RefreshSession(stored, SessionVariables, canceller), byProvider: null);
         else if (!StoredSession.HasKind) throw new InvalidOperationException("Auth provider not found in PlayerPrefs");
         else if (ProviderAuth) await Login(canceller);
         else await AuthenticateDeviceAsync(canceller);

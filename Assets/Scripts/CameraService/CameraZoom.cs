@@ -15,11 +15,19 @@ public sealed class CameraZoom : Component
 
     [Authored] private float farthest = 1.25f;
 
+    /// <summary>Where it starts in a wide window, which is less high. People would be tiny there from the usual distance.</summary>
+    [Authored] private float wideStart = 0.78f;
+
     /// <summary>What one notch of the wheel multiplies the distance by.</summary>
     [Authored] private float step = 1.12f;
 
     /// <summary>How often in a second the rest of the way is halved.</summary>
     [Authored] private float speed = 14;
+
+    protected override void Starting()
+    {
+        if (Window.Width > Window.Height) _goal = camera.OrbitScale = wideStart;
+    }
 
     protected override void Updating()
     {

@@ -39,8 +39,12 @@ public sealed class LevelManager(
     /// <summary>From 0 to 1.</summary>
     public event Action<float>? OnLoadingProgress;
 
-    /// <summary>None while the player is between two levels.</summary>
-    public Level? Active { get; private set; }
+    /// <summary>None while the player is between two levels, nor once a sign-out has taken the level's scene away.</summary>
+    public Level? Active
+    {
+        get => field.IsAlive() ? field : null;
+        private set;
+    }
 
     public bool Loaded { get; private set; }
 

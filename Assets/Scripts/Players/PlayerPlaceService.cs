@@ -2,6 +2,7 @@ using System;
 using System.Threading;
 using System.Threading.Tasks;
 using Engine;
+using Tarnwick.Ads;
 using Tarnwick.Cutscenes;
 using Tarnwick.LoadingScreens;
 using Tarnwick.Tutorial;
@@ -32,7 +33,8 @@ public enum PlayerPlace
 /// him asks with <see cref="TryLeave"/>. Everybody else reads where he is, or listens to <see cref="OnChanged"/>.
 /// </summary>
 public sealed class PlayerPlaceService(
-    LoadingScreen loadingScreen, Lazy<ScreenManager> screenManager, Lazy<CutsceneHandler> cutsceneHandler, Lazy<TutorialUIHandler> talks)
+    LoadingScreen loadingScreen, Lazy<ScreenManager> screenManager, Lazy<CutsceneHandler> cutsceneHandler, Lazy<TutorialUIHandler> talks,
+    Lazy<AdsManager> ads)
 {
     /// <summary>The player sets off, or he has arrived.</summary>
     public event Action? OnChanged;
@@ -48,7 +50,7 @@ public sealed class PlayerPlaceService(
 
     /// <summary>The player has arrived, sees the place that he is in, and listens to nobody. A popup may be open.</summary>
     public bool InSight => !OnTheWay && !loadingScreen.Visible && !loadingScreen.Toggling && !cutsceneHandler.Value.Playing && !talks.Value.Talking
-        && screenManager.Value.Active is GameplayScreen or OverviewScreen;
+        && !ads.Value.Playing && screenManager.Value.Active is GameplayScreen or OverviewScreen;
 
     /// <summary>The player stands in the street, and nothing else has his attention: no other screen, popup, talk or cutscene.</summary>
     public bool FreeInStreet => Current is PlayerPlace.Street && FreeInTown;

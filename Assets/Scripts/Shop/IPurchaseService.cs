@@ -20,6 +20,12 @@ public interface IPurchaseService
     /// <summary>Buys store products without payment. Only debug builds honour it.</summary>
     bool DebugIap { get; set; }
 
+    /// <summary>
+    /// Call it before the advert that pays for an item. The player then gets the item even if the shop has changed its goods when the
+    /// advert ends. It fails if the item isn't for sale any more.
+    /// </summary>
+    Task BeginAdvertAsync(string offerId, CancellationToken canceller);
+
     /// <summary>Returns what was granted, or null when the player had received a store product before.</summary>
     Task<RewardPayload?> PurchaseAsync(string offerId, CancellationToken canceller);
 

@@ -28,13 +28,13 @@ public sealed partial class ShopManager
     public event Action<ShopOfferEntity>? OnPurchasePending;
 
     /// <summary>
-    /// Buys an offer, and ends when wallet and inventory show it. For an offer that costs an advert it ends at once, and
-    /// only the events tell the result.
+    /// Buys an offer, and ends when wallet and inventory show it. For an offer that costs an advert it ends when that
+    /// begins, and only the events tell the result.
     /// </summary>
     public async Task PurchaseAsync(ShopOfferId offerId, CancellationToken canceller)
     {
         var offer = offerService.GetOffer(offerId) ?? throw new ArgumentException($"Cannot find offer with id {offerId.Value}");
-        if (offer.ProductType is ShopProductType.WatchAd) PurchaseAfterAdvert(offer, canceller);
+        if (offer.ProductType is ShopProductType.WatchAd) await PurchaseAfterAdvertAsync(offer, canceller);
         else await ProcessPurchaseAsync(offer, canceller);
     }
 
@@ -71,8 +71,17 @@ public sealed partial class ShopManager
         outcome.TryInvoke(offer);
     }
 
-    private void PurchaseAfterAdvert(ShopOfferEntity offer, CancellationToken canceller)
+    private async Task PurchaseAfterAdvertAsync(ShopOfferEntity offer, CancellationToken canceller)
     {
+        try
+        {
+            await purchaseService.BeginAdvertAsync(offer.Id, canceller);
+        }
+        catch (RpcException)
+        {
+            HandleFailedPurchase(offer.Id);
+            throw;
+        }
         adsManager.Value.Show(AdPlacements.ShopResource, watched => OnAdvertEnded(watched).Forget(), () => HandleFailedPurchase(offer.Id));
 
         async Task OnAdvertEnded(bool watched)

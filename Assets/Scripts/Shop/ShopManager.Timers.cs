@@ -12,11 +12,15 @@ public sealed partial class ShopManager
 {
     public event Action<ShopOfferEntity>? OnOfferTriggered;
 
+    /// <summary>Raised in place of <see cref="OnOfferTriggered"/> when the player has asked for the offer.</summary>
+    public event Action<ShopOfferEntity>? OnOfferAsked;
+
     /// <summary>The lifetime of a timed offer, or the cool-down of any other, has ended.</summary>
     public event Action<ShopOfferEntity>? OnOfferExpired;
 
     /// <summary>Unlocks an offer and has it shown in the way that its appearance asks for.</summary>
-    public void Trigger(string id)
+    /// <param name="asked">The player has pressed a button for this offer, so it opens at once. Any other waits until he has time.</param>
+    public void Trigger(string id, bool asked = false)
     {
         if (Find(new ShopOfferId(id)) is not { } offer)
         {
@@ -31,7 +35,7 @@ public sealed partial class ShopManager
         }
         if (offer is { Appearance: ShopOfferAppearance.Timed, Duration: > 0 }) StartTimedOfferExpiry(offer);
         offer.Unlocked = true;
-        OnOfferTriggered.TryInvoke(offer);
+        (asked ? OnOfferAsked : OnOfferTriggered).TryInvoke(offer);
         Retry.UntilDone(canceller => shopSystem.TriggerOfferAsync([offer], canceller), sessionCanceller).Forget();
     }
 

@@ -22,6 +22,9 @@ public sealed class StorePurchaseService(ILogger logger, StorePurchasingSystem p
 
     public bool DebugIap { get; set; }
 
+    public Task BeginAdvertAsync(string offerId, CancellationToken canceller) => RpcFailure.Guard(
+        nameof(StorePurchaseService), logger, "Failed to begin an advert", () => economy.RegisterPurchaseIntentAsync(offerId, "", canceller));
+
     public async Task<RewardPayload?> PurchaseAsync(string offerId, CancellationToken canceller)
     {
         RewardPayload? reward = null;

@@ -23,8 +23,11 @@ public sealed class PanelInSight : CanvasComponent
     /// <summary>What it keeps to the window's edges and to the player, as a part of the window's height.</summary>
     [Authored] private float margin = 0.012f;
 
-    /// <summary>It stays inside the window without buttons too, because somebody should read it.</summary>
-    [Authored] private bool readable;
+    /// <summary>
+    /// Somebody says it. So it stays over him, also where that hides the player, over whose head it would seem to be the player's own
+    /// words. It stays inside the window without buttons too.
+    /// </summary>
+    [Authored] private bool spoken;
 
     public void Construct(PlayerSpawner playerSpawner, CameraManager cameraManager) => (_playerSpawner, _cameraManager) = (playerSpawner, cameraManager);
 
@@ -49,8 +52,8 @@ public sealed class PanelInSight : CanvasComponent
         Measure(RectTransform, ref content, ref pressable);
         if (!content.Overlaps(window)) return Vector2.Zero;
         var room = Vector2.Max(window.Size - content.Size - new Vector2(2 * edge), Vector2.Zero);
-        var corner = pressable || readable ? Vector2.Clamp(content.Min, new Vector2(edge), new Vector2(edge) + room) : content.Min;
-        if (_playerSpawner is { Spawned: true, Player.Pawn: { } pawn })
+        var corner = pressable || spoken ? Vector2.Clamp(content.Min, new Vector2(edge), new Vector2(edge) + room) : content.Min;
+        if (!spoken && _playerSpawner is { Spawned: true, Player.Pawn: { } pawn })
         {
             var (feet, head) = (camera.WorldToScreen(pawn.Transform.Position), camera.WorldToScreen(pawn.Transform.Position + PlayerHeight * Vector3.UnitY));
             var width = (head.Y - feet.Y) * PlayerWidth;

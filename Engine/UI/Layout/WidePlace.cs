@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Where its rectangle stands in a wide window. In a tall one, the rectangle's own attributes count. What isn't given here is the same
-/// in both.
+/// Where its rectangle stands in a wide window. In a tall one, and while this is disabled, the rectangle's own attributes count. What
+/// isn't given here is the same in both.
 /// </summary>
 public sealed class WidePlace : CanvasComponent
 {
@@ -22,7 +22,7 @@ public sealed class WidePlace : CanvasComponent
     /// <summary>Puts the rectangle where it belongs in the window's present shape.</summary>
     internal void Follow()
     {
-        var wide = Object.GetInParents<CanvasScaler>() is { IsWide: true };
+        var wide = Enabled && Object.GetInParents<CanvasScaler>() is { IsWide: true };
         if (wide == _tallPlace.HasValue) return;
         var rect = RectTransform;
         if (_tallPlace is { } tall)
@@ -44,4 +44,10 @@ public sealed class WidePlace : CanvasComponent
     protected internal override void Waking() => Follow();
 
     protected internal override void Enabling() => Follow();
+
+    // Whatever is only hidden stays where it is.
+    protected internal override void Disabling()
+    {
+        if (!Enabled) Follow();
+    }
 }

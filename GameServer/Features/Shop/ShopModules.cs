@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using GameServer.Core;
 using GameServer.Features.Rewards;
+using GameServer.Features.Store;
 using GameServer.Features.Timers;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Shop;
@@ -31,9 +32,10 @@ internal sealed class ShopModules(ShopData data, ShopOffers offers, JobTimers ti
         }
     }
 
-    /// <summary>Refuses an offer that only waits in a module for its turn.</summary>
+    /// <summary>Refuses an offer that only waits in a module for its turn. It may have left while the player watched its advert.</summary>
     public void Check(Call call, StoreItem item)
     {
+        if (call.State<StoreState>().Advert == item.Id) return;
         var listing = data.Config.Modules.Where(module => module.Value.Offers.Contains(item.Id)).ToList();
         if (listing.Count > 0 && listing.All(module => DrawsCards(module.Value) && !OnShow(module.Key, module.Value)))
             throw new Refusal("This offer is not on show.");

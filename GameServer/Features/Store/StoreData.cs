@@ -24,6 +24,8 @@ internal sealed class StoreData : IGameData
 
     public static bool IsOnce(StoreItem item) => item.AdditionalProperties.GetValueOrDefault("offer_type") == "OneTime" || IsKept(item);
 
+    public static bool CostsAdvert(StoreItem item) => item.AdditionalProperties.GetValueOrDefault("product_type") == "WatchAd";
+
     /// <summary>Owned for good once it is bought.</summary>
     public static bool IsKept(StoreItem item) => item.AdditionalProperties.GetValueOrDefault("product_type") == "NonConsumable";
 

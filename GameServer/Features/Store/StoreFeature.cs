@@ -24,7 +24,8 @@ internal sealed class StoreFeature(StoreData data, Wallet wallet, Rewards.Reward
             var item = Find(request.Id);
             if (item.Cost.Sku != request.Sku) throw ServerError.BadInput("This item is not sold under that product code.");
             CheckForSale(call, item);
-            call.State<StoreState>().Intent = item.Id;
+            if (item.Cost.Sku != "") call.State<StoreState>().Intent = item.Id;
+            else if (StoreData.CostsAdvert(item)) call.State<StoreState>().Advert = item.Id;
         });
     }
 
@@ -38,6 +39,7 @@ internal sealed class StoreFeature(StoreData data, Wallet wallet, Rewards.Reward
         // The player has paid while the item was for sale, so he gets it, however late the payment arrives.
         if (item.Cost.Sku != "" && state.Intent == item.Id) state.Intent = "";
         else CheckForSale(call, item);
+        if (state.Advert == item.Id) state.Advert = "";
 
         var prices = item.Cost.Currencies.ToDictionary(price => price.Key, price => long.Parse(price.Value, NumberStyles.None, CultureInfo.InvariantCulture));
         foreach (var (currency, amount) in prices) wallet.Take(call, currency, amount);
@@ -78,6 +80,12 @@ internal sealed class StoreState : IPlayerState
 
     /// <summary>The item that the player is paying for. It was for sale when he began.</summary>
     public string Intent { get; set; } = "";
+
+    /// <summary>
+    /// The item for which the player is watching an advert. It was on show when he began, and it stays so for him until he has it or
+    /// begins another. Everything else that could speak against it is checked again at the end.
+    /// </summary>
+    public string Advert { get; set; } = "";
 
     /// <summary>Hashes of redeemed receipts.</summary>
     public HashSet<string> Receipts { get; set; } = [];

@@ -56,6 +56,30 @@ public class WidePlaceTests : EngineTest
         Window.Resize(720, 1280);
         Frames(1);
         Assert.Equal(tall, (panel.Size, panel.LocalPosition, sign.AnchoredPosition));
+
+        // One that is switched off lets the tall place count in any window.
+        sign.Get<WidePlace>()!.Enabled = false;
+        Window.Resize(1280, 720);
+        Frames(1);
+        Assert.Equal(new Vector2(0, 8), sign.AnchoredPosition);
+        sign.Get<WidePlace>()!.Enabled = true;
+        Assert.Equal(new Vector2(0, 80), sign.AnchoredPosition);
+        sign.Get<WidePlace>()!.Enabled = false;
+        Assert.Equal(new Vector2(0, 8), sign.AnchoredPosition);
+    }
+
+    [Fact]
+    public void GroupsStandSideBySideOnlyInAWideWindow()
+    {
+        var groups = Make("groups", MakeCanvas().RectTransform, new Vector2(900));
+        groups.Object.Add<SideBySideLayout>();
+        var (first, second) = (Make("first", groups, new Vector2(300)), Make("second", groups, new Vector2(300)));
+        foreach (var (width, height, step) in ((int, int, Vector3)[])[(720, 1280, new(0, -300, 0)), (1280, 720, new(300, 0, 0)), (720, 1280, new(0, -300, 0))])
+        {
+            Window.Resize(width, height);
+            Frames(1);
+            Assert.Equal(step, second.LocalPosition - first.LocalPosition);
+        }
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 using Tarnwick.Ads;
+using Tarnwick.Players;
 using Tarnwick.Shop;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups;
@@ -23,12 +24,14 @@ public sealed class AdsManagerTests : PlayTest
         _ads.OnAdEnded += () => _heard.Add("ended");
     }
 
+    private static bool InSight => Get<PlayerPlaceService>().InSight;
+
     [Fact]
     public void ARewardedAdvertPausesTheGameAndAnswersExactlyOnceHoweverItEnds()
     {
         Show();
         RunUntil(() => Adverts.Showing, "the advert");
-        Assert.Equal(0, Time.Scale);
+        Assert.Equal((0, false), (Time.Scale, InSight));
         Assert.IsType<GameplayScreen>(_screens.Active);
         Show();
         Adverts.Watch();
@@ -70,7 +73,7 @@ public sealed class AdsManagerTests : PlayTest
     private void AssertHeard(params string[] expected)
     {
         Assert.Equal(expected, _heard);
-        Assert.Equal(1, Time.Scale);
+        Assert.Equal((1, true), (Time.Scale, InSight));
         _heard.Clear();
     }
 }

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Numerics;
 using Corvane.Utility;
 using Engine;
+using Tarnwick.Core.Login;
 using Tarnwick.Core.Timers;
 using Tarnwick.Features;
 using Tarnwick.Levels;
@@ -100,6 +101,17 @@ public sealed class BoosterTests : GameTest
         Assert.NotEmpty(TakeErrors());
         SkipTime(WholeBoost);
         Assert.False(Booster.Active);
+    }
+
+    /// <summary>The boost takes effect while the sign-out has the level's scene half gone.</summary>
+    [Fact]
+    public void ASignOutMayFallIntoTheStartOfABoost()
+    {
+        Play("feature tool-booster");
+        Press(Button);
+        RunUntil(() => Booster.Active);
+        Seconds(0.7f);
+        Wait(Get<LoginService>().LogOutAsync(default));
     }
 
     [Fact]

@@ -73,12 +73,16 @@ public sealed class BadgeTests : WorldTest
         for (var day = 0; day < 4; day++)
         {
             OpenScreen<ShopScreen>();
-            // He hasn't looked at the market yet.
-            Press("Shop/*/Back");
-            OpenScreen<ShopScreen>();
-            Press("Tabs/Daily");
             Assert.Equal(3, Lit("Shop.Daily").Count());
-            Press("Tabs/Offers");
+            if (day > 1)
+            {
+                Press("Tabs/Daily");
+                Assert.Equal(3, Lit("Shop.Daily").Count());
+                Press("Tabs/Offers");
+                Assert.Empty(Lit("Shop.Daily"));
+            }
+            // Whoever leaves has seen everything.
+            Press("Shop/*/Back");
             Assert.Empty(Lit("Shop.Daily"));
             if (day == 1) RestartGame(away: TimeSpan.FromDays(1));
             else SkipTime(TimeSpan.FromDays(1));

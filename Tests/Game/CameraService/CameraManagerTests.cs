@@ -83,8 +83,9 @@ public sealed class CameraManagerTests : PlayTest
         Turn(3);
         game.Resume("Test");
         Assert.Equal(usual, Turn(0), 1);
-        Assert.InRange(Turn(100) / usual, 0.4f, 0.6f);
-        Assert.InRange(Turn(-100) / usual, 1.1f, 1.4f);
+        var (near, far) = (Turn(100), Turn(-100));
+        Assert.True(near < usual && usual < far);
+        Assert.InRange(far / near, 2.2f, 2.8f);
 
         float Turn(float notches)
         {

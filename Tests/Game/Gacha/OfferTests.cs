@@ -81,6 +81,29 @@ public sealed class OfferTests : GameTest
     }
 
     [Fact]
+    public void WhatTheGameProposesDuringARunWaitsForTheTownAndComesOneByOne()
+    {
+        Play("everything open");
+        OpenMap();
+        RunPlayer.Start("heist-depot");
+        foreach (var id in (string[])["offer-booster", "offer-workshop-2"]) Get<ShopManager>().Trigger(id);
+        Seconds(3);
+        Press("Run/Leave");
+        Press("Window/Finish");
+        Seconds(3);
+        Assert.Empty(FindAll<ShopOfferPopup>());
+        Press("Buttons/Back");
+        Press("OverviewScreen/Map");
+        foreach (var title in (string[])["Endless booster", "Second worker"])
+        {
+            RunUntil(() => Texts().Contains(title));
+            Seconds(1);
+            Assert.Single(Popups.Active);
+            Press("ShopOffer/*/Close");
+        }
+    }
+
+    [Fact]
     public void WhatIsShortIsOfferedOnceAndSoIsTheMoneyForIt()
     {
         Play("everything open; have res-wood 0; have res-stone 0; have cur-money 0; have cur-goldcoin 10");

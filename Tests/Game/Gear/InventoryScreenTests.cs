@@ -111,5 +111,33 @@ public sealed class InventoryScreenTests : GearTest
         Assert.True(screen.Popups.Empty);
     }
 
+    [Fact]
+    public void TheCardOfAPieceWithoutASetHasOneColumnInEveryWindow()
+    {
+        Play("gear eq-street-head; gear eq-watch");
+        OpenScreen<InventoryScreen>();
+        PressCell("eq-street-head");
+        var card = Find<SelectedItemSetEffects>().RectTransform;
+        var withSet = card.Size;
+        Turn();
+        var without = card.Size;
+        Assert.True(without.X < withSet.X);
+
+        Window.Resize(720, 1280);
+        Frames(2);
+        Assert.Equal(without, card.Size);
+        Turn();
+        Assert.True(without.Y < card.Size.Y);
+        Window.Resize(1280, 720);
+        Frames(2);
+        Assert.Equal(withSet, card.Size);
+
+        static void Turn()
+        {
+            Press("Arrows/Next");
+            Seconds(0.5f);
+        }
+    }
+
     private static int Vertices(SceneObject figure) => figure.GetInChildren<SkinnedRenderer>()!.SharedMesh!.Vertices.Length;
 }

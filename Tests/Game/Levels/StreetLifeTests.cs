@@ -2,6 +2,7 @@ using System.Linq;
 using System.Numerics;
 using Corvane.Utility;
 using Engine;
+using Tarnwick.Chests;
 using Tarnwick.Npcs.Spawner;
 using Tarnwick.Objectives.UI;
 using Tarnwick.Pawns.Combat;
@@ -168,6 +169,18 @@ public sealed class StreetLifeTests : AudioTest
         foreach (var number in "1234") Break($"Door{number}/Barrier");
         Seconds(1);
         Assert.DoesNotContain("Engine", Props);
+    }
+
+    [Fact]
+    public void WhatTinselShowsHisGuestsGoesWithItsHeist()
+    {
+        Play("chapter 7; story before c7-nest; gear to-tool level=5");
+        RunPlayer.Start("heist-nest");
+        Assert.Equal(["Bell"], Showpieces());
+        Teleport(Find<Chest>().Transform.Position - Vector3.UnitZ);
+        RunUntil(() => Showpieces() is []);
+
+        string[] Showpieces() => [.. FindAll<MeshRenderer>("Showpieces").Select(piece => piece.Name)];
     }
 
     private static void Break(string name)

@@ -112,6 +112,9 @@ public sealed class LoginPanelTests : PlayTest
     [Fact]
     public void AServerIsChosenFromTheList()
     {
+        Server.SavedGame = "chapter 2";
+        RestartServer();
+        RunUntil(() => Status.Servers.Count == 2, "the developers' second server");
         HoldServerList();
         var first = Status.ActiveServer.Name;
         Press("Login/Server");

@@ -1,10 +1,15 @@
+using System;
 using System.Linq;
 using System.Numerics;
 using Engine;
 using Tarnwick.Businesses.Components;
+using Tarnwick.Economy;
 using Tarnwick.Levels;
 using Tarnwick.Objectives;
 using Tarnwick.Players;
+using Tarnwick.UIManagement.Screens;
+using Tarnwick.UIManagement.Screens.Workshop;
+using Tarnwick.Workshops;
 
 namespace Tarnwick.Tests.Objectives;
 
@@ -12,6 +17,8 @@ namespace Tarnwick.Tests.Objectives;
 public sealed class ObjectiveSuppliesTests : GameTest
 {
     private const string Workshop = "chapter 2; feature workshop; object town-workshop-zone 1; ";
+
+    private static WorkshopService Workshops => Get<WorkshopService>();
 
     /// <summary>The name of what stands where the nearest marker is.</summary>
     private static string Marked
@@ -27,11 +34,11 @@ public sealed class ObjectiveSuppliesTests : GameTest
     [Theory]
     [InlineData("story before c1-scrap; cutscene all; have res-scrap 0", "Scrap")]
     [InlineData(Workshop + "story before c2-planks; have res-wood 18", "Saw")]
-    [InlineData(Workshop + "story before c2-planks; have res-wood 18; craft rec-planks 6", "Saw")]
+    [InlineData(Workshop + "story before c2-planks; have res-wood 18; craft rec-planks 5", "Saw")]
     [InlineData(Workshop + "story before c2-diner; have res-wood 0", "Tree")]
     [InlineData(Workshop + "story before c2-diner; have res-wood 18", "Saw")]
-    [InlineData(Workshop + "story before c2-diner; have res-planks 6", "Diner")]
-    [InlineData(Workshop + "story before c2-diner; have res-planks 6; have cur-money 0; business bus-bakery 1 idle=900", "Bakery")]
+    [InlineData(Workshop + "story before c2-diner; have res-planks 5", "Diner")]
+    [InlineData(Workshop + "story before c2-diner; have res-planks 5; have cur-money 0; business bus-bakery 1 idle=900", "Bakery")]
     [InlineData("chapter 3; story before c3-road; have res-stone 0", "Rock")]
     [InlineData("chapter 3; story before c3-road; have res-stone 27", "Road")]
     public void TheArrowLeadsToWhatIsLackingFirst(string savedGame, string place)
@@ -39,6 +46,25 @@ public sealed class ObjectiveSuppliesTests : GameTest
         Play(savedGame);
         Seconds(2);
         Assert.StartsWith(place, Marked);
+    }
+
+    /// <summary>The craft window proposes half of what the player can make.</summary>
+    [Theory]
+    [InlineData(Workshop + "have res-wood 0; objective c2-junk progress=4", "rec-planks", "Diner")]
+    [InlineData("chapter 3; story before c3-tool; workshop 2; have res-scrap 18", "rec-steel", "ToolBench")]
+    [InlineData("chapter 5; workshop 3; story before c5-riot; objective c5-riot progress=1; have res-stone 0", "rec-asphalt", "Potholes")]
+    public void TheFirstBatchOfEachKindIsEnoughAsProposed(string savedGame, string recipeId, string next)
+    {
+        Play(savedGame);
+        var recipe = Get<WorkshopRecipeRepository>().Get(recipeId)!;
+        RunUntil(() => recipe.Input.All(line => Get<Inventory>().Enough(line)));
+        OpenScreen<WorkshopScreen>().OpenRecipe(recipe.Output.Items[0]);
+        Press("WorkshopCraft/*/Craft");
+        RunUntil(() => Workshops.Get().ActiveWorkspaces.Any());
+        SkipTime(TimeSpan.FromMinutes(1));
+        Wait(Workshops.ClaimAsync(Workshops.Get().Workspaces[0], default));
+        OpenScreen<GameplayScreen>();
+        RunUntil(() => FindAll<Objective>().Exists(marker => marker.Shown) && Marked == next);
     }
 
     /// <summary>The town loads while the map still hides it.</summary>

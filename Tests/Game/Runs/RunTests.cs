@@ -103,7 +103,7 @@ public sealed class RunTests : GameTest
         RunUntil(() => Run.CollectedItems.Any());
         PlayerPawn.Kill();
         WaitFor("Outcome");
-        Press("Window/Keep");
+        Press("Loot/Keep");
         if (gold < 15) AwaitText("Not enough coins");
         Leave(gold < 15 ? "Buttons/Back" : "Buttons/Claim");
         Assert.Equal(gold < 15 ? (0, 14, gear) : (50, 0, gear), (Count(Money), Count(Gold), Gear()));
@@ -116,7 +116,7 @@ public sealed class RunTests : GameTest
         OpenMap();
         ClickDistrict("Docks");
         Press($"Location_{Depot}/Panel/Content");
-        Press("Content/Start");
+        Press("Terms/Start");
         var pressed = WallClock.UtcNow;
         AwaitArrival();
         Assert.InRange((WallClock.UtcNow - pressed).TotalSeconds, 0, 2);
@@ -440,7 +440,7 @@ public sealed class RunTests : GameTest
 
     private static int Gear() => Get<Inventory>().Entity.Items.Count(item => item is EquipmentItemEntity);
 
-    private static Dictionary<string, int> Shows(string panel) => Find<CityLevelLootedItemsPanel>($"Window/{panel}").Cells
+    private static Dictionary<string, int> Shows(string panel) => Find<CityLevelLootedItemsPanel>(panel).Cells
         .ToDictionary(cell => cell.ItemEntity!.Id.RecordId, cell => cell.ItemContainer!.Amount);
 
     private static void AwaitText(string part) => RunUntil(() => Texts().Any(text => text.Contains(part, StringComparison.Ordinal)), part);

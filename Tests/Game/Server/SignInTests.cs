@@ -73,7 +73,7 @@ public sealed class SignInTests() : PlayTest(start: false)
         Relay.Rule = Relay.Pass;
         RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
         Assert.Null(Notice);
-        Assert.Equal(["local", "test"], Status.Servers.Keys.Order());
+        Assert.Equal(["local"], Status.Servers.Keys);
         TakeErrors();
     }
 
@@ -82,10 +82,42 @@ public sealed class SignInTests() : PlayTest(start: false)
     {
         Launch();
         RunUntil(() => Login.State == LoginState.Ready, "the sign-in");
-        Status.ActiveServer = Status.Servers["test"] with { HardVersion = "999.0" };
+        Status.ActiveServer = Status.ActiveServer with { Id = "other", HardVersion = "999.0" };
         Assert.Throws<InvalidOperationException>(() => Wait(Login.LogInAsGuestAsync(default)));
         Assert.Equal((LoginState.Ready, "Game Update Required"), (Login.State, Notice));
         Assert.Null(Container("Root")!.Get<AuthManager>().Session);
+    }
+
+    [Theory]
+    [InlineData(0), InlineData(2)]
+    public void WhoeverHasTriedTheTestServerIsBackInHisOwnTownAtTheNextStart(int hours)
+    {
+        Launch();
+        SignIn();
+        var mine = Container("Game")!.Get<UserRepository>().User.Id;
+        Wait(Login.LogOutAsync(default));
+        Server.SavedGame = "chapter 2";
+        RestartServer();
+        RunUntil(() => Status.Servers.ContainsKey("test"));
+        Status.ActiveServer = Status.Servers["test"];
+        SignIn();
+        var other = Container("Game")!.Get<UserRepository>().User.Id;
+
+        GameRun.RestartEngine();
+        Server.SavedGame = "";
+        RestartServer();
+        SkipTime(TimeSpan.FromHours(hours));
+        Launch();
+        RunUntil(() => Playing);
+        Assert.Equal(mine, Container("Game")!.Get<UserRepository>().User.Id);
+
+        // What he has built there isn't lost either.
+        Wait(Login.LogOutAsync(default));
+        Status.ActiveServer = Status.Servers.Values.Single(server => server.Name == "Test");
+        SignIn();
+        Launch();
+        RunUntil(() => Playing);
+        Assert.Equal(other, Container("Game")!.Get<UserRepository>().User.Id);
     }
 
     [Fact]

@@ -130,6 +130,21 @@ public sealed class ShopScreenTests : GameTest
     }
 
     [Fact]
+    public void WhoeverWatchesAnAdvertGetsWhatWasOnShowWhenItBegan()
+    {
+        Play(Rich);
+        OpenScreen<ShopScreen>();
+        Press("Tabs/Daily");
+        Press("offer-day-ad");
+        RunUntil(() => Adverts.Showing);
+        SkipTime(TimeSpan.FromDays(1));
+        Adverts.Watch();
+        RunUntil(() => Count("cur-goldcoin") == 205);
+        Assert.Null(Shown("offer-day-ad"));
+        Assert.Null(Shown("Footer/Busy"));
+    }
+
+    [Fact]
     public void NoFailureLeavesTheCoverOrHidesWhatWasPaidFor()
     {
         Play(Rich);

@@ -17,6 +17,7 @@ using Tarnwick.UIManagement.Popups.StartCityLevel;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.UIManagement.Screens.Inventories;
 using Tarnwick.UIManagement.Tabs;
+using Tarnwick.Utility.Constants;
 
 namespace Tarnwick.Tests.UIManagement;
 
@@ -175,6 +176,23 @@ public sealed class ButtonKeysTests : GameTest
                 Seconds(4);
             }
         }
+    }
+
+    [Fact]
+    public void WhoeverHurriesThroughATalkBesideASiteDeliversNothing()
+    {
+        Play("construction bridge town-bridge; have res-wood 18");
+        PressKey(Key.Space);
+        Teleport("Bridge/Zone");
+        for (var presses = 0; presses < 5; presses += Shown("Needs/First/Drop") is null ? 0 : 1)
+        {
+            Seconds(0.2f);
+            PressKey(Key.Space);
+        }
+        Seconds(0.6f);
+        Assert.Empty(Relay.Calls(ServerRpcConstants.Constructions.FILL));
+        PressKey(Key.Space);
+        RunUntil(() => Relay.Calls(ServerRpcConstants.Constructions.FILL).Length == 1);
     }
 
     [Fact]

@@ -201,7 +201,8 @@ public sealed class SharedWidgetTests : GameTest
             Assert.Equal((false, false, false), (clouds.Object.ActiveSelf, clouds.Opened, clouds.Toggling));
         }
 
-        // A bubble can be read whole when its speaker stands at the window's edge, and returns to its pool when he is switched off.
+        // A bubble can be read whole when its speaker stands at the window's edge, and stays over one who stands before the player. It returns
+        // to its pool when he is switched off.
         var (speaker, words) = (new SceneObject("Speaker"), new ExpressionPopupSettings { Text = "Don't spend it all at once, love!", HideAfter = 60 });
         var camera = Get<CameraManager>().WorldCamera;
         speaker.Transform.Position = PlayerPosition;
@@ -209,6 +210,9 @@ public sealed class SharedWidgetTests : GameTest
         var bubble = Get<ExpressionPopupFactory>().CreateExpressionPopup(speaker.Transform, words);
         Seconds(1.5f);
         Assert.InRange(((RectTransform)bubble.Transform.Children.Single()).GetScreenRect().Max.X, 0, Window.Width);
+        speaker.Transform.Position = PlayerPosition - Vector3.Normalize(camera.Transform.Forward with { Y = 0 }) * 3;
+        Seconds(1.5f);
+        Assert.True(Vector3.Distance(bubble.Transform.Position, bubble.Transform.Children.Single().Position) < 0.05f);
         speaker.SetActive(false);
         Frames(2);
         Assert.Same(bubble, Get<ExpressionPopupFactory>().CreateExpressionPopup(PlayerPawn.Transform, words));

@@ -106,6 +106,9 @@ public sealed class MapTests : GameTest
         RunUntil(() => Get<WorldManager>().World.ActiveCity.ClaimableDistrict is not null);
         RunUntil(() => Get<ScreenManager>().Active is OverviewScreen);
         Assert.Equal(["heist-sidings"], Markers());
+        // The map steps back by itself, because only then the story's task shows.
+        WaitFor("Tile/Body/Showcase");
+        Assert.Null(Selection.SelectedDistrict);
         Press("OverviewScreen/Map");
         RunUntil(() => Get<DroneManager>().Active);
         Press("OverviewScreen/Close");

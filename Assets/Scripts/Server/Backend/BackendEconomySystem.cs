@@ -51,7 +51,7 @@ public sealed class BackendEconomySystem(BackendCoreSystem core) : IStartingBack
         return (await core.Call<PurchaseRequest, PurchaseResponse>(BackendRpcConstants.Purchase, request, canceller)).Reward;
     }
 
-    /// <summary>Says which item the next payment for that product is meant for.</summary>
+    /// <summary>Says which item the next payment for that product, or the advert that begins now, is meant for.</summary>
     public Task RegisterPurchaseIntentAsync(string itemId, string sku, CancellationToken canceller) =>
         core.Call<PurchaseIntentRequest, object>(BackendRpcConstants.PurchaseIntent, new PurchaseIntentRequest { Id = itemId, Sku = sku }, canceller);
 

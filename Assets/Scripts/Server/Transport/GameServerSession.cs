@@ -17,6 +17,10 @@ public sealed class GameServerSession : IGameServerSession
     }
 
     public string UserId { get; private set; } = "";
+
+    /// <summary>The key of the server that has signed the tokens.</summary>
+    public string Server { get; private set; } = "";
+
     public string AuthToken { get; private set; } = "";
     public string RefreshToken { get; private set; } = "";
     public bool Expired => ExpiredAt(WallClock.UtcNow);
@@ -29,6 +33,7 @@ public sealed class GameServerSession : IGameServerSession
         if (!SessionToken.TryRead(authToken, out var auth) || !SessionToken.TryRead(refreshToken, out var refresh))
             throw new ArgumentException("These are no session tokens");
         UserId = auth.UserId;
+        Server = auth.Server;
         AuthToken = authToken;
         RefreshToken = refreshToken;
         _expiresAt = DateTimeOffset.FromUnixTimeSeconds(auth.ExpiresAt);

@@ -55,9 +55,6 @@ public sealed class ShopOfferUIManager : CanvasComponent
 
     private bool OnHub => _screenManager.Active is { } screen && HubScreenService.IsHub(screen);
 
-    /// <summary>Whether the player looks at a page or a popup, in which he can ask for an offer himself.</summary>
-    private bool Browsing => _screenManager.Active is { } screen && !(OnHub && screen.Popups.Empty);
-
     private bool PlayerHasTime => _place.FreeInTown && _playerSpawner.Player is { Busy: false };
 
     public void Construct(
@@ -72,6 +69,7 @@ public sealed class ShopOfferUIManager : CanvasComponent
     {
         var subscriptions = new Subscriptions(this);
         subscriptions.Add(() => _shopManager.OnOfferTriggered += OnOfferTriggered, () => _shopManager.OnOfferTriggered -= OnOfferTriggered);
+        subscriptions.Add(() => _shopManager.OnOfferAsked += OnOfferAsked, () => _shopManager.OnOfferAsked -= OnOfferAsked);
         subscriptions.Add(() => _shopManager.OnOfferExpired += RemoveButton, () => _shopManager.OnOfferExpired -= RemoveButton);
         subscriptions.Add(() => _shopManager.OnPurchaseSuccessful += RemoveButton, () => _shopManager.OnPurchaseSuccessful -= RemoveButton);
         subscriptions.Add(() => _offerService.OnUpdated += RefreshButtons, () => _offerService.OnUpdated -= RefreshButtons);
@@ -108,21 +106,30 @@ public sealed class ShopOfferUIManager : CanvasComponent
         }
     }
 
+    private void OnOfferAsked(ShopOfferEntity offer) => OpenPopup(new ShopOfferPopupContext(offer), overOthers: true);
+
     private void SchedulePopup(ShopOfferPopupContext context) => SchedulePopupAsync(context).Forget();
 
-    /// <summary>An offer that the player asks for opens at once. Any other waits until he has time, and by then he may have bought it in the shop.</summary>
+    /// <summary>Waits until the player has time. Another offer that has waited may take it first.</summary>
     private async Task SchedulePopupAsync(ShopOfferPopupContext context)
     {
-        var offer = context.ShopOfferEntity;
-        var asked = offer.Appearance is ShopOfferAppearance.OnDemand && Browsing;
-        var delay = Math.Max(RestSeconds, _assetManager.FindPopupRecord(offer)?.AppearanceDelay ?? 0);
-        for (var waited = asked; !waited; waited = PlayerHasTime)
+        var delay = Math.Max(RestSeconds, _assetManager.FindPopupRecord(context.ShopOfferEntity)?.AppearanceDelay ?? 0);
+        do
         {
             await Tasks.WaitUntil(() => PlayerHasTime, Lifetime);
             await Tasks.Delay(delay, Lifetime);
         }
+        while (!PlayerHasTime);
+        // The one that was here first may still be loading.
+        OpenPopup(context, overOthers: false);
+    }
+
+    /// <summary>The player may have bought the offer in the shop meanwhile.</summary>
+    private void OpenPopup(ShopOfferPopupContext context, bool overOthers)
+    {
+        var offer = context.ShopOfferEntity;
         if (offer.Appearance is ShopOfferAppearance.OnDemand ? !_shopManager.Purchased(offer.Id) : offer.Available())
-            _screenManager.Active!.Popups.Open<ShopOfferPopup>(new OpenRequest { Context = context, SkipQueue = true });
+            _screenManager.Active!.Popups.Open<ShopOfferPopup>(new OpenRequest { Context = context, SkipQueue = overOthers });
     }
 
     private void FlyFromPopup(ShopOfferEntity offer, RectTransform? target, Action? onLanded = null)

@@ -171,8 +171,14 @@ public sealed class OverviewScreen : UIScreen
     private void OnWorldOpen()
     {
         CloseDistrictBanner();
-        var context = new DistrictProgressPopupContext(World.ActiveCity.ClaimableDistrict);
+        var context = new DistrictProgressPopupContext(World.ActiveCity.ClaimableDistrict, OnProgressBarFilled: StepBack);
         Popups.Open<DistrictProgressPopup>(new OpenRequest { Context = context, SkipQueue = true, Instant = true, OnOpen = CloseIfLate });
+
+        // The task panel, which tells how to go on after a heist, shows over the whole map only.
+        void StepBack()
+        {
+            if (OnMap && !ShowsLocation) World.SelectionHandler.TryDeselectDistrict();
+        }
 
         // The banner has no button, so it would stay for good if the map closed while it loaded.
         void CloseIfLate(UIPopup banner)

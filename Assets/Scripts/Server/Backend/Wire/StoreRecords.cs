@@ -40,7 +40,7 @@ public record struct PurchaseResponse
     [JsonPropertyName("reward")] public RewardPayload Reward { get; set; }
 }
 
-/// <summary>Which item the next receipt for a shared product pays for.</summary>
+/// <summary>Which item the next receipt for a shared product pays for, or the next advert. An item that costs an advert has no product code.</summary>
 public record struct PurchaseIntentRequest
 {
     [JsonPropertyName("id")] public required string Id { get; set; }

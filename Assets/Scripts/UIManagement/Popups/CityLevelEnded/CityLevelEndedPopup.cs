@@ -188,7 +188,7 @@ public sealed class CityLevelEndedPopup : UIPopup
         var nothing = !Context.Succeeded && !any && equipmentPanel.Items is [];
         equipmentPanel.Object.SetActive(!nothing);
         resourcePanel.Object.SetActive(!nothing);
-        if (nothing) adviceLabel.RectTransform.AnchoredPosition = equipmentPanel.RectTransform.AnchoredPosition;
+        if (nothing) adviceLabel.RectTransform.AnchoredPosition = equipmentPanel.RectTransform.AnchoredPosition with { X = 0 };
 
         static void Dim(ItemElement cell) => cell.Get<OpacityModule>().SetOpacity(LostOpacity);
     }

@@ -52,7 +52,7 @@ public sealed class CityLevelEndedPopupBonus : CanvasComponent
     }
 
     [Callable]
-    public void OnClickShowOffer() => _shopManager.Trigger(bonusResourcesOffer.Id);
+    public void OnClickShowOffer() => _shopManager.Trigger(bonusResourcesOffer.Id, asked: true);
 
     protected override void Waking() =>
         new Subscriptions(this).Add(() => _shopManager.OnPurchaseSuccessful += OnPurchased, () => _shopManager.OnPurchaseSuccessful -= OnPurchased);

@@ -13,8 +13,11 @@ public sealed class CityLevelEndedPopupOpenAnimation : CanvasComponent
     [Authored(Required = true)] private CanvasGroup objectiveParent = null!;
     [Authored(Required = true)] private CityLevelLootedItemsPanel[] panels = [];
 
-    /// <summary>The panels of the trunk lie this far from the result's.</summary>
-    [Authored] private Vector2 trunkOffset;
+    /// <summary>It holds the panels.</summary>
+    [Authored(Required = true)] private RectTransform loot = null!;
+
+    /// <summary>It lies as far from the middle as the trunk's panels do from the result's.</summary>
+    [Authored(Required = true)] private RectTransform trunk = null!;
 
     [Authored] private float delayBeforePanelsMoveDown = 0.1f;
     [Authored] private float panelsMovingDuration = 1;
@@ -30,12 +33,16 @@ public sealed class CityLevelEndedPopupOpenAnimation : CanvasComponent
         var (delay, duration) = slideDown ? (delayBeforePanelsMoveDown, panelsMovingDuration) : (secondsBeforePanelAppearance, panelAppearanceDuration);
         objectiveParent.Alpha = 0;
         var sequence = new Sequence().For(this).Unscaled().Wait(delay).Append(objectiveParent.FadeTo(1, duration).Ease(Ease.OutCubic));
+        if (slideDown)
+        {
+            loot.AnchoredPosition = trunk.AnchoredPosition;
+            sequence.Join(loot.MoveAnchoredTo(Vector2.Zero, duration).Ease(Ease.OutCubic));
+            return;
+        }
         foreach (var panel in panels)
         {
-            var place = panel.RectTransform.AnchoredPosition;
-            if (slideDown) panel.RectTransform.AnchoredPosition += trunkOffset;
-            else panel.CanvasGroup.Alpha = 0;
-            sequence.Join(slideDown ? panel.RectTransform.MoveAnchoredTo(place, duration).Ease(Ease.OutCubic) : panel.CanvasGroup.FadeTo(1, duration));
+            panel.CanvasGroup.Alpha = 0;
+            sequence.Join(panel.CanvasGroup.FadeTo(1, duration));
         }
     }
 }

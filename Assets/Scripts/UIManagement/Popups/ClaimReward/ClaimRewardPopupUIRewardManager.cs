@@ -24,19 +24,20 @@ public sealed class ClaimRewardPopupUIRewardManager : CanvasComponent
     private AssetManager _assetManager = null!;
     private UIFly _uiFly = null!;
     private UIManager _uiManager = null!;
+    private CanvasScaler? _scaler;
 
     [Authored(Required = true)] private LootGrid lootGrid = null!;
     [Authored(Required = true)] private ScrollView scrollRect = null!;
     [Authored(Required = true)] private GridLayout gridGroup = null!;
     [Authored(Required = true)] private ParticleSystem highlightParticle = null!;
 
-    /// <summary>The view grows with its rows up to this height, and scrolls beyond it.</summary>
-    [Authored] private float maxHeight = 800;
+    /// <summary>The height that the rest of the window takes. The view grows with its rows into what is left, and scrolls beyond it.</summary>
+    [Authored] private float heightOfOthers = 800;
 
     public void Construct(AssetManager assetManager, UIFly uiFly, UIManager uiManager) =>
         (_assetManager, _uiFly, _uiManager) = (assetManager, uiFly, uiManager);
 
-    public bool ScrollEnabled() => gridGroup.RectTransform.Size.Y > maxHeight;
+    private float MaxHeight => ((RectTransform)RectTransform.Parent!).Size.Y - heightOfOthers;
 
     /// <summary>Lines with an amount of 0 are left out.</summary>
     public void RespawnResources(IEnumerable<ItemContainer> items)
@@ -53,9 +54,7 @@ public sealed class ClaimRewardPopupUIRewardManager : CanvasComponent
             _uiManager.UIResourcePanel.Queue(item.Id, stack.Amount);
             _heldBack.Add(stack);
         }
-        Layouts.ForceRebuild(gridGroup.RectTransform);
-        RectTransform.SetSize(Axis.Vertical, MathF.Min(gridGroup.RectTransform.Size.Y, maxHeight));
-        scrollRect.Enabled = ScrollEnabled();
+        Fit();
     }
 
     /// <summary>Shrinks the visible cells in a diagonal wave while their items fly off, and calls back shortly after the last has begun.</summary>
@@ -78,8 +77,32 @@ public sealed class ClaimRewardPopupUIRewardManager : CanvasComponent
         Tweens.Later(lastDelay + CompleteDelay, onComplete).For(this).Unscaled();
     }
 
-    // This covers cells that were scrolled out of view, and a popup that was closed from outside.
-    protected override void Disabling() => ReleaseAll();
+    protected override void Enabling()
+    {
+        _scaler = Object.GetInParents<CanvasScaler>();
+        _scaler?.OnResized += Fit;
+    }
+
+    protected override void Disabling()
+    {
+        _scaler?.OnResized -= Fit;
+        // This covers cells that were scrolled out of view, and a popup that was closed from outside.
+        ReleaseAll();
+    }
+
+    /// <summary>Takes as few rows as the width allows, and makes them equally long.</summary>
+    private void Fit()
+    {
+        var grid = gridGroup.RectTransform;
+        var count = Math.Max(lootGrid.Cells.Count, 1);
+        var room = RectTransform.Size.X - gridGroup.Padding.Sum.X + gridGroup.Spacing.X;
+        var most = Math.Max((int)(room / (gridGroup.CellSize.X + gridGroup.Spacing.X)), 1);
+        var rows = (count + most - 1) / most;
+        gridGroup.ConstraintCount = (count + rows - 1) / rows;
+        Layouts.ForceRebuild(grid);
+        RectTransform.SetSize(Axis.Vertical, MathF.Min(grid.Size.Y, MaxHeight));
+        scrollRect.Enabled = grid.Size.Y > MaxHeight;
+    }
 
     private bool IsVisible(ItemElement cell)
     {

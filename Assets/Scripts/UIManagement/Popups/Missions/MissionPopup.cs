@@ -67,7 +67,7 @@ public sealed class MissionPopup : UIPopup
     [Callable]
     public void OnClickExtraSlot()
     {
-        if (!_extraSlotAvailable) _shopManager.Trigger(extraSlotOfferRecord.Id);
+        if (!_extraSlotAvailable) _shopManager.Trigger(extraSlotOfferRecord.Id, asked: true);
     }
 
     [Callable]

@@ -1,4 +1,5 @@
 using System.Linq;
+using System.Numerics;
 using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Economy.Items.Core;
@@ -11,7 +12,7 @@ public sealed class SelectedItemSetEffects : CanvasComponent
 {
     private OwnedGear _gear = null!;
     private AssetManager _assetManager = null!;
-    private float? _windowHeight;
+    private bool _small;
 
     [Authored(Required = true)] private SceneObject content = null!;
 
@@ -29,8 +30,7 @@ public sealed class SelectedItemSetEffects : CanvasComponent
     {
         var set = item.FirstSet();
         content.SetActive(set is not null);
-        _windowHeight ??= RectTransform.SizeDelta.Y;
-        RectTransform.SizeDelta = RectTransform.SizeDelta with { Y = _windowHeight.Value - (set is null ? contentHeight : 0) };
+        Shrink(set is null);
         if (set is null) return;
 
         var worn = _gear.WornOf(set).Select(piece => piece.Slot).ToList();
@@ -42,6 +42,17 @@ public sealed class SelectedItemSetEffects : CanvasComponent
             spawnedBuffInfos[i].Object.SetActive(i < set.Bonuses.Length);
             if (i < set.Bonuses.Length) spawnedBuffInfos[i].Setup(Describe(set.Bonuses[i], worn.Count));
         }
+    }
+
+    /// <summary>What is shown without a set fits into one column, also in a wide window.</summary>
+    private void Shrink(bool small)
+    {
+        if (_small == small) return;
+        _small = small;
+        // The height is that of a tall window, so it may only change while that counts.
+        if (!small) RectTransform.SizeDelta += new Vector2(0, contentHeight);
+        foreach (var place in Object.GetAllInChildren<WidePlace>()) place.Enabled = !small;
+        if (small) RectTransform.SizeDelta -= new Vector2(0, contentHeight);
     }
 
     private SetBuffInfoRequest Describe(ItemSetEntity.Bonus bonus, int worn)

@@ -161,7 +161,7 @@ public sealed class GachaScreen : UIScreen
     private void PlayShow()
     {
         var chest = Room.GachaChest!;
-        SlidePanel(-panelRect.Size.Y, screenSettings.PanelHideDuration).Ease(screenSettings.PanelHideEase);
+        SlidePanel(-panelRect.Size.Y, screenSettings.PanelHideDuration).Ease(screenSettings.PanelHideEase).OnComplete(() => panelRect.Object.SetActive(false));
         Room.SetChestCamera();
         AudioResponseGacha.TryInvoke(Sounds.Gacha.DropChest);
         _show = new Sequence()
@@ -229,6 +229,7 @@ public sealed class GachaScreen : UIScreen
 
     private void ShowPanel(float delay)
     {
+        panelRect.Object.SetActive(true);
         SetBrowsing(true);
         panelRect.AnchoredPosition = new Vector2(0, -panelRect.Size.Y);
         SlidePanel(0, screenSettings.PanelShowDuration).Delay(delay).Ease(screenSettings.PanelShowEase);

@@ -105,7 +105,7 @@ public sealed class ShopScreen : UIScreen
     protected override void Close()
     {
         base.Close();
-        ViewShownTab();
+        _shopManager.ViewAllBreadcrumbs();
     }
 
     protected override void Closed()
@@ -125,14 +125,8 @@ public sealed class ShopScreen : UIScreen
 
     private void OnTabChanged()
     {
-        ViewShownTab();
-        LoadModules();
-    }
-
-    /// <summary>The red dots of the other tabs stay, because the player hasn't seen those offers.</summary>
-    private void ViewShownTab()
-    {
         if (_shownTab is not null) _shopManager.ViewCategoryBreadcrumbs(_shownTab.TabName);
+        LoadModules();
     }
 
     private void OnPopupClosed(UIPopup popup)

@@ -91,7 +91,7 @@ public sealed class WorkshopWorkerPanelUI : CanvasComponent
 
     public void TriggerOffer()
     {
-        if (shopOfferRecord is not null) _shop.Trigger(shopOfferRecord.Id);
+        if (shopOfferRecord is not null) _shop.Trigger(shopOfferRecord.Id, asked: true);
     }
 
     /// <summary>Workspaces are bought in order, so this may offer an earlier one.</summary>
