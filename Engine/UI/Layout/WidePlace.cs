@@ -37,8 +37,10 @@ public sealed class WidePlace : CanvasComponent
         {
             if (CellSize is not null) Grid.CellSize = _tallCells;
             _tallPlace = null;
-            (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (tall.AnchorMin, tall.AnchorMax, tall.Pivot);
-            (rect.SizeDelta, rect.AnchoredPosition) = (tall.Size, tall.Position);
+            // The rest may have moved meanwhile, such as a panel that slides.
+            if (Anchors.HasValue) (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (tall.AnchorMin, tall.AnchorMax, tall.Pivot);
+            if (Anchors.HasValue || Size.HasValue) rect.SizeDelta = tall.Size;
+            if (Anchors.HasValue || Position.HasValue) rect.AnchoredPosition = tall.Position;
             return;
         }
         _tallPlace = (rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.AnchoredPosition, rect.SizeDelta);

@@ -98,6 +98,21 @@ public class WidePlaceTests : EngineTest
         }
     }
 
+    [Fact]
+    public void WhatAWidePlaceDoesntSayMayMoveMeanwhile()
+    {
+        var canvas = MakeCanvas();
+        Window.Resize(720, 1280);
+        var bar = Make("bar", canvas.RectTransform, default);
+        Place(bar, "TopRow", new Vector2(0, 290), new Vector2(0, 290)).Size = new Vector2(0, 160);
+        Window.Resize(1280, 720);
+        Frames(1);
+        bar.AnchoredPosition = Vector2.Zero;
+        Window.Resize(720, 1280);
+        Frames(1);
+        Assert.Equal((290, Vector2.Zero), (bar.Size.Y, bar.AnchoredPosition));
+    }
+
     public override void Dispose()
     {
         Window.Resize((int)_sizeBefore.X, (int)_sizeBefore.Y);

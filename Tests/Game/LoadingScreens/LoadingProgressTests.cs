@@ -40,7 +40,7 @@ public sealed class LoadingProgressTests() : PlayTest(start: false), IRemoteCont
         Assert.Equal(percents.Order(), percents);
         Assert.Contains(percents, percent => percent is > 0 and < 100);
         Assert.Equal((100, 1f), (percents[^1], Shown("Progress/Bar/Fill")!.Get<SlicedFilledImage>()!.FillAmount));
-        Assert.Equal(("Chapter 1", "Loading..."), (Text("Chapter/Index"), Text("Graphics/Status")));
+        Assert.Equal(("Chapter 1", "Loading..."), (Text("Chapter/Index"), Text("Words/Status")));
     }
 
     [Fact]
@@ -52,7 +52,7 @@ public sealed class LoadingProgressTests() : PlayTest(start: false), IRemoteCont
         WaitFor("Accept");
         Assert.EndsWith("12.50MB</color>", Text("ContentDownload/Window/Content/Text"));
         Press("Accept");
-        RunUntil(() => Text("Graphics/Status") == "Downloading: 6.25/12.50MB" && Shown("Accept") is null, "half of it");
+        RunUntil(() => Text("Words/Status") == "Downloading: 6.25/12.50MB" && Shown("Accept") is null, "half of it");
         // 35 for the game and 25 for the content, of 135.
         Assert.Equal("44%", Text("Progress/Bar/Text"));
 

@@ -28,7 +28,7 @@ public sealed class LoginPanelTests : PlayTest
         Press("SignOut");
         PressText("Sign Out");
         WaitFor("Login/Play");
-        Assert.Equal(("", null, true), (Text("Graphics/Status"), Shown("Progress/Bar"), Status.Refresh));
+        Assert.Equal(("", null, true), (Text("Words/Status"), Shown("Progress/Bar"), Status.Refresh));
         Press("Login/Play");
         WaitForStreet();
         Assert.Equal(1, Time.Scale);
@@ -80,7 +80,7 @@ public sealed class LoginPanelTests : PlayTest
         Wait(Server.Stop());
         Press("Login/Play");
         RunUntil(() => Text("Notice/Text") == "Authentication Failed", "the message");
-        Assert.Equal((LoginState.Ready, ""), (Login.State, Text("Graphics/Status")));
+        Assert.Equal((LoginState.Ready, ""), (Login.State, Text("Words/Status")));
 
         Status.ActiveServer = Status.ActiveServer with { Status = 0 };
         Press("Login/Play");
