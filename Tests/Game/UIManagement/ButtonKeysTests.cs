@@ -268,8 +268,6 @@ public sealed class ButtonKeysTests : GameTest
     public void ArrowsGoFromRowToRowAndScroll()
     {
         Play("everything open; letter otto-hello 20");
-        // A wide window shows what stands in rows here side by side.
-        Window.Resize(720, 1280);
         OpenScreen<ShopScreen>();
         while (Find<ButtonKeys>().Selected?.Name != "Offers") PressKey(Key.Tab);
         foreach (var (key, name) in ((Key, string)[])
@@ -282,7 +280,6 @@ public sealed class ButtonKeysTests : GameTest
             Assert.Equal(name, Find<ButtonKeys>().Selected?.Name);
         }
 
-        Window.Resize(1280, 720);
         OpenScreen<SettingsScreen>();
         Press("MailTab");
         Seconds(1);

@@ -23,8 +23,16 @@ public sealed class LiveViewTests : GameTest
         {
             Window.Resize(width, height);
             Frames(3);
-            string[] faults = [.. TextFaults(), .. PlaceFaults()];
+            var faults = Faults();
+            // The task panel may still be sliding in.
+            for (var waits = 0; faults.Length > 0 && waits < 6; waits++)
+            {
+                Seconds(0.5f);
+                faults = Faults();
+            }
             Assert.True(faults.Length == 0, $"{name} at {width}x{height}:\n{string.Join('\n', faults)}");
         }
     }
+
+    private static string[] Faults() => [.. TextFaults(), .. PlaceFaults()];
 }

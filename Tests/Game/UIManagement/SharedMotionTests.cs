@@ -21,7 +21,7 @@ public sealed class SharedMotionTests : GameTest
     {
         Play();
         var page = Open("UI/Gallery/Widgets/Timers");
-        var buy = Find<ServerButton>("Column/Buy");
+        var buy = Find<ServerButton>("Times/Buy");
         var (calls, done) = (new List<TaskCompletionSource>(), 0);
         buy.Button.OnClick.Add(() => buy.Run(_ =>
         {

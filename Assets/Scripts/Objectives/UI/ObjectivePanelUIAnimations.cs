@@ -74,7 +74,12 @@ public sealed class ObjectivePanelUIAnimations : PopInOut
 
     private Tween Slide(float height, float seconds) => Tweens.Run(tile.AnchoredPosition.Y, height, seconds, SetHeight);
 
-    private void SetHeight(float height) => tile.AnchoredPosition = new Vector2(0, height);
+    private void SetHeight(float height)
+    {
+        tile.AnchoredPosition = new Vector2(0, height);
+        // Above the window there is nothing to draw or to select.
+        tile.Get<CanvasGroup>()!.Alpha = height < AwayHeight ? 1 : 0;
+    }
 
     private void Play(Tween motion)
     {
