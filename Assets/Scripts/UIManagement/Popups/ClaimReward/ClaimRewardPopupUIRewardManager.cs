@@ -39,6 +39,8 @@ public sealed class ClaimRewardPopupUIRewardManager : CanvasComponent
 
     private float MaxHeight => ((RectTransform)RectTransform.Parent!).Size.Y - heightOfOthers;
 
+    public bool ScrollEnabled() => gridGroup.RectTransform.Size.Y > MaxHeight;
+
     /// <summary>Lines with an amount of 0 are left out.</summary>
     public void RespawnResources(IEnumerable<ItemContainer> items)
     {
@@ -101,7 +103,7 @@ public sealed class ClaimRewardPopupUIRewardManager : CanvasComponent
         gridGroup.ConstraintCount = (count + rows - 1) / rows;
         Layouts.ForceRebuild(grid);
         RectTransform.SetSize(Axis.Vertical, MathF.Min(grid.Size.Y, MaxHeight));
-        scrollRect.Enabled = grid.Size.Y > MaxHeight;
+        scrollRect.Enabled = ScrollEnabled();
     }
 
     private bool IsVisible(ItemElement cell)
