@@ -34,10 +34,10 @@ public sealed class ClaimRewardPopupUIRewardManager : CanvasComponent
     /// <summary>The height that the rest of the window takes. The view grows with its rows into what is left, and scrolls beyond it.</summary>
     [Authored] private float heightOfOthers = 800;
 
+    private float MaxHeight => ((RectTransform)RectTransform.Parent!).Size.Y - heightOfOthers;
+
     public void Construct(AssetManager assetManager, UIFly uiFly, UIManager uiManager) =>
         (_assetManager, _uiFly, _uiManager) = (assetManager, uiFly, uiManager);
-
-    private float MaxHeight => ((RectTransform)RectTransform.Parent!).Size.Y - heightOfOthers;
 
     public bool ScrollEnabled() => gridGroup.RectTransform.Size.Y > MaxHeight;
 
