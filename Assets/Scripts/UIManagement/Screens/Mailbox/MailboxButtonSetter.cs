@@ -36,6 +36,9 @@ public sealed class MailboxButtonSetter : CanvasComponent
     [Authored(Required = true)] private DynamicButton deleteAllReadAndClaimedButton = null!;
     [Authored(Required = true)] private DynamicButton readAndClaimAllButton = null!;
     [Authored(Required = true)] private SceneObject expireIn = null!;
+
+    /// <summary>The same heading for the second column, which a single letter doesn't have.</summary>
+    [Authored(Required = true)] private SceneObject expireInOfSecond = null!;
     [Authored(Required = true)] private SceneObject youHaveNoMail = null!;
     [Authored(Required = true)] private Sprite chestIcon = null!;
 
@@ -185,6 +188,7 @@ public sealed class MailboxButtonSetter : CanvasComponent
     private void UpdateMailVisuals()
     {
         expireIn.SetActive(Letters.Count > 0);
+        expireInOfSecond.SetActive(Letters.Count > 1);
         youHaveNoMail.SetActive(Letters.Count == 0);
         Offer(deleteAllReadAndClaimedButton, Letters.Any(letter => !letter.Pending), ButtonType.Brown);
         Offer(readAndClaimAllButton, Letters.Any(letter => letter.Pending), ButtonType.Positive);
