@@ -54,7 +54,7 @@ public sealed class CampaignTests : GameTest
     public void ANewPlayerGetsFromTheFirstCoinToTheEnding()
     {
         if (Directory.Exists(Folder)) Directory.Delete(Folder, true);
-        Window.Resize(360, 640);
+        Window.Resize(640, 360);
         Server.SkipLessons = false;
         Play();
         Listen();

@@ -34,10 +34,12 @@ public sealed class ClaimRewardPopupUIRewardManager : CanvasComponent
     /// <summary>The height that the rest of the window takes. The view grows with its rows into what is left, and scrolls beyond it.</summary>
     [Authored] private float heightOfOthers = 800;
 
+    private float MaxHeight => ((RectTransform)RectTransform.Parent!).Size.Y - heightOfOthers;
+
     public void Construct(AssetManager assetManager, UIFly uiFly, UIManager uiManager) =>
         (_assetManager, _uiFly, _uiManager) = (assetManager, uiFly, uiManager);
 
-    private float MaxHeight => ((RectTransform)RectTransform.Parent!).Size.Y - heightOfOthers;
+    public bool ScrollEnabled() => gridGroup.RectTransform.Size.Y > MaxHeight;
 
     /// <summary>Lines with an amount of 0 are left out.</summary>
     public void RespawnResources(IEnumerable<ItemContainer> items)
@@ -101,7 +103,7 @@ public sealed class ClaimRewardPopupUIRewardManager : CanvasComponent
         gridGroup.ConstraintCount = (count + rows - 1) / rows;
         Layouts.ForceRebuild(grid);
         RectTransform.SetSize(Axis.Vertical, MathF.Min(grid.Size.Y, MaxHeight));
-        scrollRect.Enabled = grid.Size.Y > MaxHeight;
+        scrollRect.Enabled = ScrollEnabled();
     }
 
     private bool IsVisible(ItemElement cell)

@@ -230,7 +230,6 @@ public sealed class GachaScreen : UIScreen
     private void ShowPanel(float delay)
     {
         panelRect.Object.SetActive(true);
-        panelRect.Object.SetActive(true);
         SetBrowsing(true);
         panelRect.AnchoredPosition = new Vector2(0, -panelRect.Size.Y);
         SlidePanel(0, screenSettings.PanelShowDuration).Delay(delay).Ease(screenSettings.PanelShowEase);
