@@ -5,6 +5,7 @@ using Engine;
 using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Components;
+using Tarnwick.UIManagement.Items;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.SelectedItem;
 using Tarnwick.UIManagement.Screens.Inventories;
@@ -137,6 +138,23 @@ public sealed class InventoryScreenTests : GearTest
             Press("Arrows/Next");
             Seconds(0.5f);
         }
+    }
+
+    [Fact]
+    public void TheGridEndsWithAWholeRowInEveryWideWindow()
+    {
+        Play("gear eq-street-head");
+        OpenScreen<InventoryScreen>();
+        var view = Find<ItemGrid>().Get<ScrollView>()!.View;
+        foreach (var (width, height) in ((int, int)[])[(1280, 720), (1024, 768), (1200, 1000), (1280, 720)])
+        {
+            Window.Resize(width, height);
+            Frames(2);
+            var edges = view.GetScreenRect();
+            Assert.DoesNotContain(view.Object.GetAllInChildren<ItemElement>(), cell => IsCut(cell, edges.Min.Y) || IsCut(cell, edges.Max.Y));
+        }
+
+        static bool IsCut(ItemElement cell, float edge) => cell.RectTransform.GetScreenRect().Grow(-1) is var box && box.Min.Y < edge && edge < box.Max.Y;
     }
 
     private static int Vertices(SceneObject figure) => figure.GetInChildren<SkinnedRenderer>()!.SharedMesh!.Vertices.Length;

@@ -23,6 +23,7 @@ public sealed class GridScrollView : CanvasComponent
     [Authored(Required = true)] private GridLayout grid = null!;
     [Authored(Required = true)] private ScrollView scrollRect = null!;
     private IGridScrollView? _view;
+    private float? _ownGap;
 
     /// <summary>Shows in a cell what its id stands for. The view takes the handlers when it is first used.</summary>
     public Action<IScrollElement>? FillItem { get; set; }
@@ -61,6 +62,20 @@ public sealed class GridScrollView : CanvasComponent
     public void GoToStart() => CurrentView.GoToStart();
 
     public void RebuildVisibleGrid() => CurrentView.RebuildVisibleGrid();
+
+    /// <summary>Brings the rows a little closer together or further apart, so that a whole one ends the view. Call it before the view is used.</summary>
+    /// <param name="fit">If false, the rows stand as the layout says.</param>
+    public void FitRows(bool fit)
+    {
+        var gap = _ownGap ??= grid.Spacing.Y;
+        if (fit)
+        {
+            var room = scrollRect.View.Size.Y - grid.Padding.Top;
+            var rows = (int)(room / (grid.CellSize.Y + gap / 2));
+            if (rows > 1) gap = room / rows - grid.CellSize.Y;
+        }
+        grid.Spacing = grid.Spacing with { Y = gap };
+    }
 
     /// <summary>Lets the view go; the next use measures anew.</summary>
     public void Stop() => _view = null;
