@@ -2,6 +2,7 @@ using System.Linq;
 using System.Numerics;
 using Corvane.Utility;
 using Engine;
+using Tarnwick.CameraService;
 using Tarnwick.Chests;
 using Tarnwick.Npcs.Spawner;
 using Tarnwick.Objectives.UI;
@@ -10,6 +11,8 @@ using Tarnwick.Pawns.Equipments;
 using Tarnwick.Players;
 using Tarnwick.ResourceNodes;
 using Tarnwick.Tests.Audio;
+using Tarnwick.UIManagement.Indicators;
+using Tarnwick.Worlds;
 
 namespace Tarnwick.Tests.Levels;
 
@@ -32,6 +35,18 @@ public sealed class StreetLifeTests : AudioTest
         Teleport("Places/DuckIsland/FerryArrival");
         HoldKey(Key.W, 0.5f);
         Assert.InRange(Speed, speed * 0.8f, speed * 0.9f);
+    }
+
+    [Fact]
+    public void AMarkerStandsBesideTheFerryThatLeadsToItsGoal()
+    {
+        Play("chapter 3");
+        Teleport("DuckIsland/FerryArrival");
+        Teleport(PlayerPosition + new Vector3(6, 0, -3));
+        Seconds(1);
+        var stop = Get<CameraManager>().WorldCamera.WorldToScreen(Find<Teleport>("ToWharf").Transform.Position);
+        var marker = FindAll<ScreenSpaceIndicator>().Single(marker => marker.Shown).Transform.Position;
+        Assert.InRange(Vector2.Distance(new(marker.X, marker.Y), new(stop.X, stop.Y)) / Window.Height, 0.05f, 0.2f);
     }
 
     [Fact]

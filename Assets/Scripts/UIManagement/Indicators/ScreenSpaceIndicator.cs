@@ -118,11 +118,16 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
         var inside = InSight = IsInSight(point);
         var walker = _playerSpawner.Spawned ? _playerSpawner.Player.Pawn.Transform : _cameraManager.WorldCamera.Transform;
         _distance = Vector3.Distance(Settings.Target.Position, walker.Position);
+        var pointsTo = Project((Settings.Goal.IsAlive() ? Settings.Goal : Settings.Target).Position);
         if (Settings.InsideBoundsBehaviour is InsideBoundsBehaviour.Hide && FindHeading() is { } heading)
+        {
             (point, inside) = (Edge(heading, min, max), inside && !_way.NeedsRide);
+            // At the window's edge it would point past a stop that he already sees.
+            if (_way is { NeedsRide: true, First: { } stop } && Project(stop) is var seen && IsInSight(seen)) point = pointsTo = seen;
+        }
         point = Vector2.Clamp(point, min, max);
         // It dodges towards the middle of the window, which leaves the direction of its arrow right.
-        var inset = inside ? 0 : KeepOffTarget(point, _obstacles.FindInset(point, clearance));
+        var inset = inside ? 0 : KeepOff(pointsTo, point, _obstacles.FindInset(point, clearance));
         _place = Vector2.Lerp(point, Window.Size / 2, inset);
         SetShown(inside ? Settings.InsideBoundsBehaviour is InsideBoundsBehaviour.Snap : inset < MaxInset && !_obstacles.IsTaken(this));
         if (!Shown) return;
@@ -135,10 +140,13 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
     /// <summary>A hidden one must be clearly nearer to take the place, so that two with the same way don't take turns while the player walks.</summary>
     private bool IsNearerThan(ScreenSpaceIndicator other) => _distance < other._distance * (other.Shown ? 1 : 1.1f);
 
-    /// <summary>The direction in which the player has to set out, as he sees it. It is null while he is out of view, as during a showcase.</summary>
+    /// <summary>
+    /// The direction in which the player has to set out, as he sees it. It is null while he is out of view, as during a showcase, and while a
+    /// ferry carries him.
+    /// </summary>
     private Vector2? FindHeading()
     {
-        if (_playerSpawner is not { Spawned: true, Player.Pawn.Transform.Position: var player }) return null;
+        if (_playerSpawner is not { Spawned: true, Player.Pawn: { PhysicsBody.Kinematic: false, Transform.Position: var player } }) return null;
         var feet = Project(player);
         if (feet != Vector2.Clamp(feet, default, Window.Size)) return null;
         var goal = (Settings.Goal.IsAlive() ? Settings.Goal : Settings.Target!).Position;
@@ -169,9 +177,8 @@ public sealed class ScreenSpaceIndicator : CanvasComponent
     }
 
     /// <summary>It must not hide what it points to, which can show below a counter or in part at the window's edge.</summary>
-    private float KeepOffTarget(Vector2 point, float inset)
+    private float KeepOff(Vector2 target, Vector2 point, float inset)
     {
-        var target = Project((Settings.Goal.IsAlive() ? Settings.Goal : Settings.Target!).Position);
         while (inset < MaxInset && Vector2.Distance(Vector2.Lerp(point, Window.Size / 2, inset), target) * _uiManager.ScreenToDisplayRatio.Y < TargetDistance)
             inset += 0.02f;
         return inset;
