@@ -41,7 +41,7 @@ internal static class RunBench
     private static double Enter()
     {
         RunPlayer.OpenCard("heist-depot");
-        Driver.Press("Content/Start");
+        Driver.Press("StartCityLevel/*/Start");
         var (levels, cover, seconds) = (Driver.Get<LevelManager>(), Driver.Get<LoadingScreen>().Object, 0.0);
         while (levels is not { Loaded: true, Active.Entity: ICityLevelEntity } || cover.ActiveSelf)
         {
