@@ -50,7 +50,8 @@ internal static class StartBench
         Input.Release(Key.S);
 
         MeasureStreet();
-        Benches.Print("memory", Environment.WorkingSet / 1e6, "MB", 500);
+        // A wide window shows more of the town at once, which takes some 20 MB more than a tall one of as many pixels.
+        Benches.Print("memory", Environment.WorkingSet / 1e6, "MB", 530);
         return 0;
     }
 
