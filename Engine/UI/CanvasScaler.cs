@@ -10,19 +10,17 @@ namespace Engine;
 /// </summary>
 public sealed class CanvasScaler : CanvasComponent
 {
+    /// <summary>The size, in units, for which layouts are written.</summary>
+    public static readonly Vector2 ReferenceSize = new(1242, 2208);
+
+    /// <summary>The size for which the layout of a wide window is written. It has room for two columns of the other one.</summary>
+    public static readonly Vector2 WideReferenceSize = new(2520, 1700);
+
     private Vector2 _seen;
     private bool _wasWide;
 
     /// <summary>Raised when the window's size or the scale changes. By then, every <see cref="WidePlace"/> has followed.</summary>
     public event Action? OnResized;
-
-    /// <summary>The size, in units, for which layouts are written.</summary>
-    [Authored]
-    public Vector2 ReferenceSize { get; set; } = new(1242, 2208);
-
-    /// <summary>The size for which the layout of a wide window is written. It has room for two columns of the other one.</summary>
-    [Authored]
-    public Vector2 WideReferenceSize { get; set; } = new(2520, 1700);
 
     /// <summary>
     /// In a tall window: at 0 the canvas is exactly as wide as the reference, at 1 exactly as high, unless its width wouldn't fit then.
@@ -31,8 +29,8 @@ public sealed class CanvasScaler : CanvasComponent
     [Authored]
     public float Match { get; set; } = 1;
 
-    /// <summary>Whether the window is wide enough for things to stand side by side.</summary>
-    public bool IsWide => Fit(WideReferenceSize) >= Fit(ReferenceSize);
+    /// <summary>Whether the window is wide enough for things to stand side by side. Cameras ask it too.</summary>
+    public static bool IsWide => Fit(WideReferenceSize) >= Fit(ReferenceSize);
 
     /// <summary>The number of pixels that one unit takes.</summary>
     public float Factor
@@ -70,5 +68,5 @@ public sealed class CanvasScaler : CanvasComponent
         return MathF.Min(ratio.X, ratio.Y);
     }
 
-    private static Vector2 Ratio(Vector2 reference) => Vector2.Max(Window.Size, Vector2.One) / Vector2.Max(reference, Vector2.One);
+    private static Vector2 Ratio(Vector2 reference) => Vector2.Max(Window.Size, Vector2.One) / reference;
 }

@@ -26,7 +26,7 @@ public sealed class CameraZoom : Component
 
     protected override void Starting()
     {
-        if (Window.Width > Window.Height) _goal = camera.OrbitScale = wideStart;
+        if (CanvasScaler.IsWide) _goal = camera.OrbitScale = wideStart;
     }
 
     protected override void Updating()

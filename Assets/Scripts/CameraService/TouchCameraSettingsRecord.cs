@@ -44,7 +44,7 @@ public sealed class TouchCameraSettingsRecord : Asset
     /// <summary>The field of view with which it starts in a wide window, if that isn't the same.</summary>
     [Authored] public float? WideFov { get; private set; }
 
-    public float StartFov => Window.Width > Window.Height ? WideFov ?? Fov : Fov;
+    public float StartFov => CanvasScaler.IsWide ? WideFov ?? Fov : Fov;
 
     [Authored] public FloatRange ZoomFovRange { get; private set; } = new(10, 80);
 

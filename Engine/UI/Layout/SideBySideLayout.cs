@@ -5,7 +5,7 @@ public sealed class SideBySideLayout : LineLayout
 {
     private CanvasScaler? _scaler;
 
-    protected override Axis Way => _scaler is { IsWide: true } ? Axis.Horizontal : Axis.Vertical;
+    protected override Axis Way => CanvasScaler.IsWide ? Axis.Horizontal : Axis.Vertical;
 
     protected internal override void Enabling()
     {

@@ -30,7 +30,7 @@ public sealed class WidePlace : CanvasComponent
     /// <summary>Puts the rectangle where it belongs in the window's present shape.</summary>
     internal void Follow()
     {
-        var wide = Enabled && Object.GetInParents<CanvasScaler>() is { IsWide: true };
+        var wide = Enabled && CanvasScaler.IsWide && Object.GetInParents<CanvasScaler>() is not null;
         if (wide == _tallPlace.HasValue) return;
         var rect = RectTransform;
         if (_tallPlace is { } tall)

@@ -21,9 +21,9 @@ public class WidePlaceTests : EngineTest
             Frames(1);
             if (factor > 0) Assert.InRange(scaler.Factor / factor, 1, 1.01f);
             factor = scaler.Factor;
-            if (scaler.IsWide != wide) turns++;
-            wide = scaler.IsWide;
-            var room = wide ? scaler.WideReferenceSize : scaler.ReferenceSize;
+            if (CanvasScaler.IsWide != wide) turns++;
+            wide = CanvasScaler.IsWide;
+            var room = wide ? CanvasScaler.WideReferenceSize : CanvasScaler.ReferenceSize;
             Assert.Equal(room, Vector2.Min(room, scaler.RectTransform.Size + new Vector2(0.01f)));
         }
         Assert.Equal((true, 1), (wide, turns));

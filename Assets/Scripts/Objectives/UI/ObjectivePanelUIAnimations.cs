@@ -66,7 +66,7 @@ public sealed class ObjectivePanelUIAnimations : PopInOut
     private void Move(bool overview)
     {
         _overview = overview;
-        var displacement = overview && !_scaler.IsWide ? overviewPositionYDisplacement : 0;
+        var displacement = overview && !CanvasScaler.IsWide ? overviewPositionYDisplacement : 0;
         if (displacement == Displacement) return;
         Displacement = displacement;
         if (!_away) Play(Slide(displacement, moveDuration).Ease(Ease.InOutCubic));

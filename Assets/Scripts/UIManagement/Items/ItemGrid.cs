@@ -79,7 +79,7 @@ public sealed class ItemGrid : CanvasComponent
         Layouts.ForceRebuild(Canvas!.RectTransform);
         gridScrollView.Stop();
         gridScrollView.FillItem = element => Fill((ItemElement)element);
-        gridScrollView.FitRows(fillPage && _scaler is { IsWide: true });
+        gridScrollView.FitRows(fillPage && CanvasScaler.IsWide);
         var (columns, rows) = gridScrollView.GetVisibleGridSize();
         var shown = fillPage ? Math.Max(_count, columns * (rows - 2)) : _count;
         (columns, rows) = gridScrollView.GetOptimizedGridSize(shown);
