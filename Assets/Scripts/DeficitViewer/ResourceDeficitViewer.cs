@@ -20,4 +20,8 @@ public sealed class ResourceDeficitViewer(Inventory inventory)
         if (missing.Count > 0) OnDeficit.TryInvoke(missing);
         return missing.Count > 0;
     }
+
+    /// <summary>The words with which a button refuses, such as "not enough gold, wood".</summary>
+    public static string Refusal(params IEnumerable<ItemContainer> missing) =>
+        $"not enough {string.Join(", ", missing.Select(line => line.Item?.Name.ToLowerInvariant()))}";
 }

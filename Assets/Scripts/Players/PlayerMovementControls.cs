@@ -41,6 +41,8 @@ public sealed class PlayerMovementControls : Component
 
     public event Action? OnDragStop;
 
+    public bool Leading => Controls.Enabled && (_dragging || ValueOf(Move) != Vector2.Zero);
+
     private PlayerControls Controls => _player.Controls;
 
     public void Construct(GameManager gameManager, UIManager uiManager, CameraManager cameraManager, Player player) =>

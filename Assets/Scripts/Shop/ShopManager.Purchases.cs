@@ -31,10 +31,11 @@ public sealed partial class ShopManager
     /// Buys an offer, and ends when wallet and inventory show it. For an offer that costs an advert it ends when that
     /// begins, and only the events tell the result.
     /// </summary>
-    public async Task PurchaseAsync(ShopOfferId offerId, CancellationToken canceller)
+    /// <param name="buyer">If its view closes before the advert begins, the purchase is cancelled.</param>
+    public async Task PurchaseAsync(ShopOfferId offerId, CancellationToken canceller, Component? buyer = null)
     {
         var offer = offerService.GetOffer(offerId) ?? throw new ArgumentException($"Cannot find offer with id {offerId.Value}");
-        if (offer.ProductType is ShopProductType.WatchAd) await PurchaseAfterAdvertAsync(offer, canceller);
+        if (offer.ProductType is ShopProductType.WatchAd) await PurchaseAfterAdvertAsync(offer, buyer, canceller);
         else await ProcessPurchaseAsync(offer, canceller);
     }
 
@@ -71,7 +72,7 @@ public sealed partial class ShopManager
         outcome.TryInvoke(offer);
     }
 
-    private async Task PurchaseAfterAdvertAsync(ShopOfferEntity offer, CancellationToken canceller)
+    private async Task PurchaseAfterAdvertAsync(ShopOfferEntity offer, Component? buyer, CancellationToken canceller)
     {
         try
         {
@@ -82,6 +83,7 @@ public sealed partial class ShopManager
             HandleFailedPurchase(offer.Id);
             throw;
         }
+        if (buyer is not null && !InUse(buyer)) throw new OperationCanceledException($"The player has left before the advert for {offer.Id.Value}");
         adsManager.Value.Show(AdPlacements.ShopResource, watched => OnAdvertEnded(watched).Forget(), () => HandleFailedPurchase(offer.Id));
 
         async Task OnAdvertEnded(bool watched)
@@ -97,6 +99,9 @@ public sealed partial class ShopManager
             }
         }
     }
+
+    /// <summary>A view that is closing takes no input any more, although it still shows.</summary>
+    private static bool InUse(Component view) => view.IsAlive() && view.Object.ActiveInHierarchy && CanvasGroup.AllowInput(view.Transform);
 
     private async Task ProcessPurchaseAsync(ShopOfferEntity offer, CancellationToken canceller)
     {

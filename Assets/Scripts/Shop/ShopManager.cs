@@ -78,9 +78,12 @@ public sealed partial class ShopManager(
     /// <summary>Returns the text for the offer's button.</summary>
     public string GetPrice(ShopOfferId id) => offerService.GetOffer(id) switch
     {
-        { ProductType: ShopProductType.Consumable or ShopProductType.NonConsumable } offer => LimitOf(offer) is { Available: false } limit
-            ? $"<size=69%>next gift in<br>{supervisor.GetRemainingDuration(limit.ResetTimer).ToTimer(offset: 0)}</size>"
-            : purchaseService.GetLocalizedProductPriceById(id),
+        { ProductType: ShopProductType.Consumable or ShopProductType.NonConsumable } offer => LimitOf(offer) switch
+        {
+            null => purchaseService.GetLocalizedProductPriceById(id),
+            { Available: true } => "TODAY'S GIFT",
+            var limit => $"next gift in {supervisor.GetRemainingDuration(limit.ResetTimer).ToTimer(offset: 0)}",
+        },
         not null when IsClaimedOffer(id) => "CLAIMED",
         { ProductType: ShopProductType.Free or ShopProductType.WatchAd } => "FREE",
         { Cost: { } cost } => $"{cost.Item?.Sprite.Name.ToSpriteTag()}{cost.Amount}",

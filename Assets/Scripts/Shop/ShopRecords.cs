@@ -35,8 +35,6 @@ public sealed class ShopModuleRecord : Asset, IIdentifiable
     [Authored(Required = true)] public string ShopCategory { get; private set; } = "";
     [Authored] public Vector2 CellSize { get; private set; } = new(368, 560);
     [Authored] public Vector2 Spacing { get; private set; } = new(24, 32);
-    [Authored] public int TopPadding { get; private set; }
-    [Authored] public int BottomPadding { get; private set; }
 
     /// <summary>Stands below the title.</summary>
     [Authored] public string Note { get; private set; } = "";

@@ -43,7 +43,7 @@ public sealed class CarUpgradeScreenTests : GearTest
     [Theory]
     [InlineData("level=15 stars=2", "Maxed out")]
     [InlineData("level=1", "level 1 required")]
-    [InlineData("level=3", "Not Enough!")]
+    [InlineData("level=3", "not enough money")]
     public void AStepThatIsNotOpenIsRefusedWithoutACall(string van, string refusal)
     {
         Play($"objective c3-wheels; gear veh-ventura {van}; have cur-money 100");

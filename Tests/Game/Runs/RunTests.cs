@@ -392,7 +392,7 @@ public sealed class RunTests : GameTest
         Press("Gold/Buy");
         RunUntil(() => Text("Gauge/Text") == "30/30" && Count(Gold) == 5);
         Press("Gold/Buy");
-        AwaitText("Not Enough Gold");
+        AwaitText("not enough gold");
         OpenScreen("Gameplay").Popups.CloseAll(animate: false);
 
         OpenCard(Depot);

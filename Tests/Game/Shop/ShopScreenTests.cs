@@ -10,6 +10,8 @@ using Tarnwick.Shop;
 using Tarnwick.Tests.Ads;
 using Tarnwick.UIManagement.Items;
 using Tarnwick.UIManagement.Popups.ClaimReward;
+using Tarnwick.UIManagement.Popups.ObtainMoreCurrency;
+using Tarnwick.UIManagement.Popups.Refuel;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.Utility.Constants;
 
@@ -33,10 +35,10 @@ public sealed class ShopScreenTests : GameTest
 
         Press("cur-goldcoin");
         Settle();
-        Assert.Contains(Texts("offer-gold-1"), text => text.Contains("this edition"));
+        Assert.Contains(Texts("offer-gold-1"), text => text == "TODAY'S GIFT");
         Buy("offer-gold-1");
         Assert.Equal(250, Count("cur-goldcoin"));
-        RunUntil(() => Texts("offer-gold-1").Any(text => text.Contains("next gift in<br>23", StringComparison.Ordinal)));
+        RunUntil(() => Texts("offer-gold-1").Any(text => text.Contains("next gift in 23", StringComparison.Ordinal)));
         Press("offer-gold-1");
         RunUntil(() => Texts().Contains("one gift a day"));
 
@@ -56,7 +58,7 @@ public sealed class ShopScreenTests : GameTest
 
         Press("Tabs/Bank");
         SkipTime(TimeSpan.FromDays(1) - TimeSpan.FromSeconds(30));
-        foreach (var price in (string[])["0m:1", "this edition"])
+        foreach (var price in (string[])["0m:1", "TODAY'S GIFT"])
             RunUntil(() => Texts("offer-gold-1").Any(text => text.Contains(price, StringComparison.Ordinal)));
     }
 
@@ -142,6 +144,45 @@ public sealed class ShopScreenTests : GameTest
         RunUntil(() => Count("cur-goldcoin") == 205);
         Assert.Null(Shown("offer-day-ad"));
         Assert.Null(Shown("Footer/Busy"));
+    }
+
+    [Fact]
+    public void WhoeverHasLeftIsShownNoAdvertAndCanComeBackForIt()
+    {
+        Play($"{Rich}; have en-fuel 3");
+        foreach (var (open, button, close) in ((Action, string, string)[])
+        [
+            (() => OpenScreen<ShopScreen>().ScrollToModule("Module_DailyOffers"), "offer-day-ad", "Footer/Back"),
+            (() => OpenPopup<RefuelPopup>(), "Advert/Buy", "Refuel/*/Close"),
+        ])
+        {
+            open();
+            using (Relay.Hold(BackendRpcConstants.PurchaseIntent))
+            {
+                Press(button);
+                Seconds(0.2f);
+                Press(close);
+            }
+            Settle();
+            Assert.False(Adverts.Showing);
+            open();
+            Press(button);
+            Adverts.Watch();
+            Settle();
+        }
+        Assert.Equal((205, 2), (Count("cur-goldcoin"), Relay.Calls(BackendRpcConstants.Purchase).Length));
+    }
+
+    [Fact]
+    public void ACounterDoesNotTurnThePageBehindAPopup()
+    {
+        Play(Rich);
+        OpenScreen<ShopScreen>();
+        Press("Tabs/Goods");
+        OpenPopup<ObtainMoreCurrencyPopup>();
+        Press("cur-money");
+        Settle();
+        Assert.NotNull(Shown("offer-wood"));
     }
 
     [Fact]

@@ -181,7 +181,7 @@ public sealed class ButtonKeysTests : GameTest
     [Fact]
     public void WhoeverHurriesThroughATalkBesideASiteDeliversNothing()
     {
-        Play("construction bridge town-bridge; have res-wood 18");
+        Play("before the bridge; have res-wood 18");
         PressKey(Key.Space);
         Teleport("Bridge/Zone");
         for (var presses = 0; presses < 5; presses += Shown("Needs/First/Drop") is null ? 0 : 1)
@@ -260,8 +260,13 @@ public sealed class ButtonKeysTests : GameTest
         PressKey(Key.Space);
         WaitFor("UpgradeBusiness");
         Seconds(1);
+        PressKey(Key.Tab);
+        Assert.Equal("UpgradeBusiness", Find<ButtonKeys>().Selected?.Name);
         PressKey(Key.Space);
-        RunUntil(() => FindAll<BusinessUpgradePopup>().Count > 0);
+        RunUntil(() => FindAll<BusinessUpgradePopup>() is [{ Toggling: false }]);
+        Seconds(1);
+        PressKey(Key.Space);
+        RunUntil(() => bakery.UpgradeTimer is not null);
     }
 
     [Fact]

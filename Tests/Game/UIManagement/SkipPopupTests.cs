@@ -24,7 +24,7 @@ public sealed class SkipPopupTests : GameTest
         Assert.Null(Shown("Options/Advert"));
         Press("Pay/Button");
         Seconds(0.3f);
-        Assert.Contains("not enough Gold coins", Texts());
+        Assert.Contains("not enough gold", Texts());
         Assert.Empty(Relay.Calls(Rpc.COMPLETE));
         Press("Skip/*/Close");
         RunUntil(() => !Open);

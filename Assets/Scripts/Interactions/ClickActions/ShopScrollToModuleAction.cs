@@ -5,7 +5,7 @@ using Tarnwick.UIManagement.Screens;
 
 namespace Tarnwick.Interactions.ClickActions;
 
-/// <summary>Opens the shop at a module. It does nothing while the shop is locked.</summary>
+/// <summary>Opens the shop at a module. It does nothing while the shop is locked, or behind a popup of the shop.</summary>
 public sealed class ShopScrollToModuleAction : Component, IAction
 {
     private ShopManager _shopManager = null!;
@@ -21,7 +21,7 @@ public sealed class ShopScrollToModuleAction : Component, IAction
     public void Execute(ShopModule? module)
     {
         if (module is null || !_shopManager.Unlocked || !_screenManager.TryGet<ShopScreen>(out var shop)) return;
-        if (shop.ScreenOpened) shop.ScrollTo(module);
-        else _screenManager.Open<ShopScreen>(animate: true, onOpen: opened => opened.ScrollTo(module));
+        if (!shop.ScreenOpened) _screenManager.Open<ShopScreen>(animate: true, onOpen: opened => opened.ScrollTo(module));
+        else if (!shop.Popups.AnyOpen) shop.ScrollTo(module);
     }
 }

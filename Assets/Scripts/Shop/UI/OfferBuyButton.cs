@@ -24,8 +24,8 @@ public sealed class OfferBuyButton : CanvasComponent
     [Authored(Required = true)] private ServerButton serverButton = null!;
     [Authored(Required = true)] private Label priceLabel = null!;
 
-    /// <summary>"{0}" stands for the name of what the player is short of.</summary>
-    [Authored] private string notEnoughText = "not enough";
+    /// <summary>Replaces the refusal that names what the player is short of.</summary>
+    [Authored] private string? notEnoughText;
 
     /// <summary>Raised when the purchase is done and wallet and inventory show it.</summary>
     public event Action? OnBought;
@@ -46,7 +46,7 @@ public sealed class OfferBuyButton : CanvasComponent
     {
         if (!serverButton.CheckReady()) return;
         if (_shopManager.LimitReached(_offer)) serverButton.Refuse(ShopManager.LimitReachedText);
-        else if (_offer.Cost is { } cost && _deficitViewer.ResourceInDeficit(cost)) serverButton.Refuse(notEnoughText.Replace("{0}", cost.Item?.Name));
+        else if (_offer.Cost is { } cost && _deficitViewer.ResourceInDeficit(cost)) serverButton.Refuse(notEnoughText ?? ResourceDeficitViewer.Refusal(cost));
         else serverButton.Run(BuyAsync, () => OnBought.TryInvoke());
     }
 
@@ -63,7 +63,7 @@ public sealed class OfferBuyButton : CanvasComponent
         _shopManager.OnPurchaseFailed += OnFailure;
         try
         {
-            await _shopManager.PurchaseAsync(offer.Id, canceller);
+            await _shopManager.PurchaseAsync(offer.Id, canceller, buyer: this);
             // An offer that costs an advert is decided only after the call has returned.
             if (!await outcome.Task.WaitAsync(canceller)) throw new RpcException($"{offer.Id.Value} was not bought");
         }

@@ -3,8 +3,12 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Engine;
+using Tarnwick.Breadcrumbs;
+using Tarnwick.Objectives;
 using Tarnwick.UIManagement.Items.Modules;
+using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Screens;
+using Tarnwick.UIManagement.Tabs;
 
 namespace Tarnwick.UIManagement.Buttons;
 
@@ -17,7 +21,34 @@ internal static class ButtonChoice
     /// <summary>How much longer a way aside counts than one ahead, where the buttons stand all over the town.</summary>
     private const float Detour = 2.5f;
 
+    /// <summary>Where a popup or a show lies, if one is open: in the middle, or at the bottom as a sheet.</summary>
+    private static readonly Vector2[] Fronts = [new(0.5f, 0.5f), new(0.5f, 0.2f)];
+
     public static ButtonKey KeyOf(RectTransform target) => ButtonOf(target)?.Key ?? ButtonKey.None;
+
+    /// <summary>All that the player can see and use in the view in front. The window's counters and corner buttons also show over popups.</summary>
+    public static void Find(List<RectTransform> targets)
+    {
+        ClickTargets.Find(targets);
+        targets.RemoveAll(static target => !IsInFront(target));
+    }
+
+    public static bool IsOpen(RectTransform target) => ClickTargets.IsOpen(target) && IsInFront(target);
+
+    /// <summary>Popups may share their window, as the sheets of a business do. A show that goes on wherever it is tapped leaves only its own screen.</summary>
+    public static bool IsInFront(RectTransform target)
+    {
+        foreach (var part in Fronts)
+        {
+            if (Pointers.Raycast(part * Window.Size, forKeys: true)?.Object is not { } hit) continue;
+            if (hit.GetInParents<UIPopup>() is { Banner: false }) return IsInPopup(target);
+            if (hit.GetInParents<Button>() is { } button && FillsWindow(button.RectTransform)) return PageOf(target) == hit.GetInParents<UIScreen>();
+        }
+        return true;
+    }
+
+    /// <summary>The page that it belongs to, or null if that is a popup.</summary>
+    public static UIScreen? PageOf(RectTransform target) => IsInPopup(target) ? null : target.Object.GetInParents<UIScreen>();
 
     /// <summary>Such as a popup that closes wherever it is tapped.</summary>
     public static bool FillsWindow(RectTransform target) => target.GetScreenRect() is { Width: var width, Height: var height }
@@ -36,21 +67,22 @@ internal static class ButtonChoice
     public static bool GoesOnAnywhere(RectTransform target) => ButtonOf(target) is null && FillsWindow(target);
 
     /// <summary>
-    /// What the story points at, or else the main button. It isn't sure where several could be meant, or where it is an offer.
+    /// What the story points at, or else what waits for the player or goes on, and the way back only when nothing else is left. It isn't sure
+    /// where several could be meant.
     /// </summary>
     public static (RectTransform? Target, bool Sure) FindNext(List<RectTransform> targets)
     {
-        var covered = ClickTargets.WorldIsCovered;
+        var covered = ClickTargets.WorldIsCovered || targets.Exists(IsInPopup);
         var main = targets.FindAll(target => ButtonOf(target) is { PointedAt: true });
         // Only in a view does paying come last. In the street the nearest button counts.
-        if (main.Count == 0) main = targets.FindAll(target => MayGoOn(KeyOf(target)) && (!covered || !Costs(KeyOf(target))));
-        if (main.Count == 0) main = targets.FindAll(target => Costs(KeyOf(target)));
+        if (main.Count == 0) main = targets.FindAll(target => KeyOf(target) is ButtonKey.Continue or ButtonKey.Decline || (!covered && IsAskedFor(target)));
+        if (main.Count == 0 && covered) main = targets.FindAll(target => KeyOf(target) is ButtonKey.Spend);
         if (main.Count == 0) main = targets.FindAll(target => KeyOf(target) is ButtonKey.Visit);
         // In the street it is the one nearest to the player.
         if (main.Count > 1 && !covered) main = [main.MinBy(target => Vector2.Distance(target.GetScreenRect().Center, Window.Size / 2))!];
-        if (main.Count > 0) return (FindFirst(main), main.Count == 1 && KeyOf(main[0]) is not ButtonKey.Pay);
+        if (main.Count > 0) return (FindFirst(main), main.Count == 1);
         if (targets.Find(FillsWindow) is { } anywhere) return (anywhere, true);
-        if (covered) return (targets.Find(HasNews) ?? FindWayBack(targets) ?? FindFirst(targets), false);
+        if (covered) return (targets.Find(HasNews) ?? FindNextTab(targets) ?? FindWayBack(targets), false);
         return (targets.Find(target => KeyOf(target) is ButtonKey.Guide), true);
     }
 
@@ -62,14 +94,15 @@ internal static class ButtonChoice
 
     /// <summary>
     /// In a view or from above the main button, rather than a figure that explains itself. In the street a button at the player's side that
-    /// Space and Enter wouldn't press anyway.
+    /// Space and Enter wouldn't press anyway, above all one that takes what he brings.
     /// </summary>
     public static RectTransform? FindFirst(List<RectTransform> targets)
     {
-        var covered = ClickTargets.WorldIsCovered;
+        var covered = ClickTargets.WorldIsCovered || targets.Exists(IsInPopup);
         var mainFirst = covered || LooksFromAbove(targets);
         var eye = Window.Size * new Vector2(0.5f, covered ? 0.2f : 0.5f);
         return targets.OrderBy(target => KeyOf(target) is ButtonKey.Lose).ThenBy(target => KeyOf(target) is ButtonKey.Explain)
+            .ThenBy(target => mainFirst || KeyOf(target) is not ButtonKey.Spend || IsAskedFor(target))
             .ThenBy(target => MayGoOn(KeyOf(target)) != mainFirst).ThenBy(target => DistanceToEdge(target.GetScreenRect())).FirstOrDefault();
 
         // What lies on a larger button comes after it.
@@ -86,14 +119,16 @@ internal static class ButtonChoice
     }
 
     /// <summary>
-    /// The one that an arrow key means, or null if there is none on that side. To the sides it is the next in the same row, and up and down
-    /// the nearest outside it. From above there are no rows.
+    /// The one that an arrow key means, or null if there is none on that side. To the sides it is the next in the same row or, at its end, the
+    /// nearest beside it. Up and down it is the nearest outside the row. From above there are no rows.
     /// </summary>
     public static RectTransform? FindTowards(List<RectTransform> targets, RectTransform from, Vector2 way)
     {
         var (here, inRows) = (from.GetScreenRect(), !LooksFromAbove(targets));
         var ahead = targets.FindAll(target => target.GetScreenRect() is var place && Vector2.Dot(place.Center - here.Center, way) > 1
             && (!inRows || ShareRow(here, place) == (way.X != 0)));
+        if (ahead.Count == 0 && way.X != 0)
+            ahead = targets.FindAll(target => Vector2.Dot(target.GetScreenRect().Center - here.Center, way) > (here.Width + target.GetScreenRect().Width) / 2);
         if (ahead.Exists(target => KeyOf(target) is not ButtonKey.Explain)) ahead.RemoveAll(target => KeyOf(target) is ButtonKey.Explain);
         return ahead.MinBy(Effort);
 
@@ -103,19 +138,27 @@ internal static class ButtonChoice
             var offset = Vector2.Abs(place.Center - here.Center);
             if (!inRows) return Vector2.Dot(offset, Vector2.Abs(way)) + Detour * Vector2.Dot(offset, Vector2.One - Vector2.Abs(way));
             var gap = Vector2.Max(offset - (here.Size + place.Size) / 2, Vector2.Zero);
-            return way.X != 0 ? gap.X : new Vector2(offset.X, RowsFirst * gap.Y).Length();
+            return way.X != 0 ? new Vector2(gap.X, RowsFirst * gap.Y).Length() : new Vector2(offset.X, RowsFirst * gap.Y).Length();
         }
     }
 
     /// <summary>Whether the middle of one lies at the height of the other.</summary>
     private static bool ShareRow(Rect one, Rect other) => MathF.Abs(one.Center.Y - other.Center.Y) < MathF.Max(one.Height, other.Height) / 2;
 
-    private static bool MayGoOn(ButtonKey key) => key is ButtonKey.Continue or ButtonKey.Decline || Costs(key);
+    private static bool MayGoOn(ButtonKey key) => key is ButtonKey.Continue or ButtonKey.Decline or ButtonKey.Spend or ButtonKey.Choose;
 
     /// <summary>Such as gear that is better than what the hero wears.</summary>
     private static bool HasNews(RectTransform target) => target.Get<BreadcrumbModule>() is { Activator.Active: true };
 
-    private static bool Costs(ButtonKey key) => key is ButtonKey.Pay or ButtonKey.Spend;
+    /// <summary>The next page where something waits. Each page comes once, because some dots stay until the whole view has closed.</summary>
+    private static RectTransform? FindNextTab(List<RectTransform> targets) =>
+        targets.SkipWhile(target => target.Get<Tab>() is not { Selected: true }).FirstOrDefault(target =>
+            target.Get<Tab>() is { Selected: false } && target.Object.GetInChildren<BreadcrumbActivator>() is { Active: true });
+
+    /// <summary>The player brings something to the place to which the story has sent him.</summary>
+    private static bool IsAskedFor(RectTransform target) => KeyOf(target) is ButtonKey.Spend && target.Object.GetInParents<Objective>() is { Shown: true };
+
+    private static bool IsInPopup(RectTransform target) => target.Object.GetInParents<UIPopup>() is not null;
 
     private static Button? ButtonOf(RectTransform target) => target.Get<Button>();
 }

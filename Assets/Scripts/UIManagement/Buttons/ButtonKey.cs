@@ -6,11 +6,11 @@ public enum ButtonKey
     /// <summary>None, until the player selects it.</summary>
     None = 0,
 
-    /// <summary>Space and Enter: the button that goes on.</summary>
+    /// <summary>Space and Enter: the button that goes on, or takes what waits for the player.</summary>
     Continue = 1,
 
-    /// <summary>Space and Enter select it first and press it then, because it is an offer, or takes what is rare.</summary>
-    Pay = 2,
+    /// <summary>None, until the player selects it, which he can do first. It costs something, and it isn't all that its view is about.</summary>
+    Choose = 2,
 
     /// <summary>Escape: it closes its view or leads back.</summary>
     Back = 3,
@@ -24,7 +24,10 @@ public enum ButtonKey
     /// <summary>Space and Enter, while there is nothing else to press: it shows where the story goes on.</summary>
     Guide = 6,
 
-    /// <summary>Space and Enter, but not in a hurry, because it takes money, fuel or material for what the player has opened himself.</summary>
+    /// <summary>
+    /// Space and Enter, but not in a hurry: it takes money, fuel or material for the one thing that its window is about. In the street that
+    /// is only what the story asks for.
+    /// </summary>
     Spend = 7,
 
     /// <summary>Space and Enter in the street, after everything that goes on: it opens the place where the player stands.</summary>

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Numerics;
 using Engine;
 
@@ -8,13 +9,26 @@ namespace Tarnwick.UIManagement.Buttons;
 /// <summary>
 /// Works all buttons with the keyboard. Space and Enter go on, Escape goes back, and Tab and the arrow keys select any other button. A
 /// key presses the middle of its button as the mouse would, so the button's sounds, refusals and waits stay as they are.
+/// <list type="bullet">
+/// <item>What walks, walks: steps that go on without a pause select nothing, whatever has come up meanwhile. From above, W, A, S and D fly.</item>
+/// <item>Space spends nothing that the player hasn't selected himself, unless it is all that the open window is about.</item>
+/// <item>Space takes what waits for him first, and proposes the way back last.</item>
+/// <item>Only what he can see and use in the view in front is selected.</item>
+/// </list>
 /// </summary>
+[Order(400)] // The ring follows buttons that have moved with the camera.
 public sealed class ButtonKeys : CanvasComponent
 {
     private const float MouseMoved = 4;
 
     /// <summary>Presses that follow each other in fewer seconds hurry through a talk. They don't mean what has come up since.</summary>
     private const double Hurry = 0.5;
+
+    /// <summary>Steps that follow each other in fewer seconds are one walk.</summary>
+    private const double Pause = 0.6;
+
+    /// <summary>An arrow key that is held moves a slider on after the first, and then each time after the second.</summary>
+    private const double RepeatDelay = 0.35, RepeatInterval = 0.06;
 
     private static readonly Key[] ContinueKeys = [Key.Space, Key.Enter, Key.KeypadEnter];
 
@@ -38,6 +52,14 @@ public sealed class ButtonKeys : CanvasComponent
     private Key? _held;
     private double _wentOn = double.NegativeInfinity;
 
+    /// <summary>When a key last led the player or the drone, and whether that was a letter. The other four keys may select something meanwhile.</summary>
+    private (double Time, bool Letters) _walked = (double.NegativeInfinity, false);
+
+    private double _slidesNext;
+
+    /// <summary>Where the player last selected something in a page. After a press, its list is often filled anew.</summary>
+    private (UIScreen? Page, Vector2 Place) _last;
+
     /// <summary>Space selected it, and the player hasn't agreed yet.</summary>
     private bool _proposed;
 
@@ -51,7 +73,9 @@ public sealed class ButtonKeys : CanvasComponent
     [Authored] private float distance = 10;
 
     /// <summary>What the next press of Space or Enter would go to, if the player has selected anything.</summary>
-    public RectTransform? Selected => _selected.IsAlive() && ClickTargets.IsOpen(_selected) ? _selected : null;
+    public RectTransform? Selected => _selected.IsAlive() && ButtonChoice.IsOpen(_selected) ? _selected : null;
+
+    private bool Walks => Time.RealNow - _walked.Time < Pause;
 
     protected override void Updating()
     {
@@ -59,8 +83,9 @@ public sealed class ButtonKeys : CanvasComponent
         // One that comes back later is a new question, such as the SKIP of the next lesson. So is one that has changed, such as an upgrade
         // that has reached its end.
         if (!_selected.IsAlive() || !_selected.Object.ActiveInHierarchy || ButtonChoice.KeyOf(_selected) != _meaning) _selected = null;
-        if (Vector2.Distance(_mouse, Input.MousePosition) > MouseMoved) (_mouse, _selected) = (Input.MousePosition, null);
+        if (Vector2.Distance(_mouse, Input.MousePosition) > MouseMoved) (_mouse, _selected, _last) = (Input.MousePosition, null, default);
         if (_held is null && !Array.Exists(Modifiers, Input.IsHeld)) ReadKeys();
+        if (Walks && Array.Exists(Arrows, arrow => Input.IsHeld(_walked.Letters ? arrow.Letter : arrow.Key))) _walked.Time = Time.RealNow;
     }
 
     /// <summary>The button may have moved in this frame.</summary>
@@ -82,8 +107,10 @@ public sealed class ButtonKeys : CanvasComponent
         if (Array.Find(ContinueKeys, Input.WasPressed) is var key && key != default) GoOn(key);
         else if (Input.WasPressed(Key.Escape)) GoBack();
         else if (Input.WasPressed(Key.Tab)) SelectNext(Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift) ? -1 : 1);
-        else if (Array.Find(Arrows, arrow => Input.WasPressed(arrow.Key) || Input.WasPressed(arrow.Letter)) is { Way: var way } && way != Vector2.Zero)
-            SelectTowards(way);
+        else if (Array.Find(Arrows, arrow => Input.WasPressed(arrow.Key) || Input.WasPressed(arrow.Letter)) is { Way: var way } pressed && way != Vector2.Zero)
+            SelectTowards(way, Input.WasPressed(pressed.Letter));
+        else if (Time.RealNow >= _slidesNext && Array.Find(Arrows, arrow => Input.IsHeld(arrow.Key) || Input.IsHeld(arrow.Letter)) is { Way.X: not 0 } held)
+            Slide(held.Way, RepeatInterval);
     }
 
     private void Hold(Key key, RectTransform target)
@@ -105,6 +132,7 @@ public sealed class ButtonKeys : CanvasComponent
     {
         (_selected, _proposed, _mainThen) = (target, proposed, proposed ? target : null);
         if (target is null) return;
+        if (!proposed && ButtonChoice.PageOf(target) is { } page) _last = (page, target.GetScreenRect().Center);
         var (button, whole) = (target.GetScreenRect(), ButtonChoice.FindOutline(target));
         (_meaning, _overhang) = (ButtonChoice.KeyOf(target), new Rect(whole.Min - button.Min, whole.Size - button.Size));
     }
@@ -116,19 +144,22 @@ public sealed class ButtonKeys : CanvasComponent
         _wentOn = Time.RealNow;
         // It has closed a hint, and that is enough for one press.
         if (Input.PressWasAwaited) return;
-        ClickTargets.Find(_targets);
+        ButtonChoice.Find(_targets);
         var (next, sure) = ButtonChoice.FindNext(_targets);
         // What has come up since is the answer to his last press, such as the CLAIM of what he has ordered.
         var answered = sure && _mainThen is not null && next != _mainThen;
         if (!answered && Selected is { } selected && selected.Get<Slider>() is null)
         {
             if (_proposed && hurried) return;
-            (_proposed, _mainThen) = (false, next);
             Hold(key, selected);
+            // He has only agreed to go there, and the next press asks again what waits. What he has selected himself stays selected.
+            _selected = _proposed ? null : selected;
+            _mainThen = next;
             return;
         }
+        // A slider that is selected takes no press. Unless the view goes on, it stays selected.
+        if (!sure && Selected is not null) return;
         _selected = null;
-        // While a view is still opening, only what lies behind it could be proposed.
         if (next is null || !sure) Select(hurried ? null : next, proposed: true);
         else if (!hurried || ButtonChoice.KeyOf(next) is not (ButtonKey.Guide or ButtonKey.Visit or ButtonKey.Spend)) Hold(key, next);
     }
@@ -137,7 +168,7 @@ public sealed class ButtonKeys : CanvasComponent
     private void GoBack()
     {
         if (Input.PressWasAwaited) return;
-        ClickTargets.Find(_targets);
+        ButtonChoice.Find(_targets);
         var back = ButtonChoice.FindWayBack(_targets);
         if (back is null || (Selected is not null && ButtonChoice.KeyOf(back) is ButtonKey.Pause)) _selected = null;
         else Hold(Key.Escape, back);
@@ -145,33 +176,42 @@ public sealed class ButtonKeys : CanvasComponent
 
     private void SelectNext(int step)
     {
-        ClickTargets.Find(_targets);
+        ButtonChoice.Find(_targets);
         _targets.RemoveAll(ButtonChoice.FillsWindow);
-        if (_targets.Count > 0) Select(ButtonChoice.FindNeighbour(_targets, _selected, step));
+        if (_targets.Count > 0) Select(FindLost() ?? ButtonChoice.FindNeighbour(_targets, _selected, step));
     }
 
     /// <summary>
-    /// While the street can be reached, these keys walk, and whoever walks on has chosen nothing. A talk often begins under way: the steps
-    /// that are still to come must not select its only button, the one that skips it.
+    /// While the street can be reached, these keys walk, and whoever walks on has chosen nothing. A talk or a popup often comes up under way:
+    /// the steps that are still to come must select nothing there. From above, the letters fly and the arrows select.
     /// </summary>
-    private void SelectTowards(Vector2 way)
+    private void SelectTowards(Vector2 way, bool letter)
     {
-        ClickTargets.Find(_targets);
-        if (!ClickTargets.WorldIsCovered && !ButtonChoice.LooksFromAbove(_targets))
+        ButtonChoice.Find(_targets);
+        if (!ClickTargets.WorldIsCovered && (letter || !ButtonChoice.LooksFromAbove(_targets)))
         {
-            _selected = null;
+            (_selected, _walked, _last) = (null, (Time.RealNow, letter), default);
             return;
         }
-        if (Selected?.Get<Slider>() is { TakesInput: true } slider && way.X != 0)
-        {
-            slider.Step((int)way.X);
-            return;
-        }
+        if (Walks && letter == _walked.Letters) return;
+        if (Slide(way, RepeatDelay)) return;
         if (_selected is null && _targets.Exists(ButtonChoice.GoesOnAnywhere)) return;
         _targets.RemoveAll(ButtonChoice.FillsWindow);
-        if (_selected is null || !_targets.Contains(_selected)) Select(ButtonChoice.FindFirst(_targets));
+        if (_selected is null || !ButtonChoice.IsInFront(_selected)) Select(FindLost() ?? ButtonChoice.FindFirst(_targets));
         else if (ButtonChoice.FindTowards(_targets, _selected, way) is { } next) Select(next);
         for (var list = _selected?.Object.GetInParents<ScrollView>(); list is not null; list = list.Transform.Parent?.Object.GetInParents<ScrollView>())
             list.Reveal(_selected!);
+    }
+
+    /// <summary>What stands now where he has selected something that is gone.</summary>
+    private RectTransform? FindLost() => _selected is not null ? null : _targets.FindAll(target => _last.Page.IsAlive() && ButtonChoice.PageOf(target) == _last.Page)
+        .MinBy(target => Vector2.Distance(target.GetScreenRect().Center, _last.Place));
+
+    private bool Slide(Vector2 way, double pause)
+    {
+        if (way.X == 0 || Selected?.Get<Slider>() is not { TakesInput: true } slider) return false;
+        slider.Step((int)way.X);
+        _slidesNext = Time.RealNow + pause;
+        return true;
     }
 }

@@ -27,7 +27,7 @@ public class DynamicButton : Button
     public override ButtonKey Key => (base.Key, type) switch
     {
         (ButtonKey.Continue, ButtonType.Destructive) => ButtonKey.Lose,
-        (ButtonKey.Spend, ButtonType.Disabled) => ButtonKey.None,
+        (ButtonKey.Spend or ButtonKey.Choose, ButtonType.Disabled) => ButtonKey.None,
         (ButtonKey.Continue, not ButtonType.Positive) => ButtonKey.None,
         (ButtonKey.Back, ButtonType.Positive) => ButtonKey.Decline,
         var (key, _) => key,

@@ -17,6 +17,9 @@ public sealed class InfoPopupFactory(
     Container container, AssetManager assetManager, PoolManager poolManager, UIManager uiManager, LevelManager? levelManager = null)
     : IInitialize, IDisposable
 {
+    /// <summary>Between a control and the text above it. The keyboard's ring around the control needs that much.</summary>
+    private const float Gap = 16;
+
     /// <summary>The labels that are out of their pools, each with its template.</summary>
     private readonly Dictionary<InfoPopup, InfoPopup> _shown = [];
 
@@ -38,6 +41,7 @@ public sealed class InfoPopupFactory(
         var label = Spawn(template, request.Text, request.Parent ?? uiManager.InfoPopupParent);
         if (request.LocalSpace) label.MoveLocal(request.Position);
         else label.Move(request.Position);
+        if (request.Above) label.MoveLocal(label.DefaultLocalPosition + Vector3.UnitY * (Gap + label.RectTransform.Size.Y / 2));
         if (request.Parent is null) label.MoveLocal(uiManager.InfoPopupParent.KeepInside(label.DefaultLocalPosition, label.RectTransform.Size / 2));
         Show(label);
     }
@@ -45,10 +49,10 @@ public sealed class InfoPopupFactory(
     /// <summary>Shows the text above a control, which may be on a screen or on a panel in the world.</summary>
     public void CreateAbove(RectTransform control, string text, bool failed = false)
     {
-        var position = control.ToWorldPoint(new Vector3(control.Rect.Center.X, control.Rect.Max.Y + 50, 0));
+        var position = control.ToWorldPoint(new Vector3(control.Rect.Center.X, control.Rect.Max.Y, 0));
         if (control.Object.GetInParents<Canvas>()?.Root is { Mode: CanvasMode.World, WorldCamera: { } camera })
             position = camera.WorldToScreen(position) with { Z = 0 };
-        CreateUI(new InfoPopupRequest(text, position, Failed: failed));
+        CreateUI(new InfoPopupRequest(text, position, Failed: failed, Above: true));
     }
 
     public void CreateRequiredToolLevel(int level, Vector3 position) =>

@@ -60,7 +60,8 @@ public sealed class Showcase(
         if (repeated) return;
 
         _controls = playerSpawner.Player?.Controls;
-        if (request.Forced) _controls?.Disable(ControlsRequest);
+        // Whoever is walking stands still, because he wouldn't see where he goes.
+        if (request.Forced || _controls is { Movement.Leading: true }) _controls?.Disable(ControlsRequest);
         toggler.Activate(target, request.ObjectTogglers);
         camera.Activate(target, request.CameraShowcaseProfile);
         _controls?.Movement.OnDragStart += OnDragStart;

@@ -20,6 +20,13 @@ public sealed class WayFinder
     public bool Find(Vector3 from, Vector3 goal, NavigationPath path) =>
         Walk(from, goal, path) || _lines.Exists(line => Walk(line.Destination, goal, path) && Walk(from, line.Transform.Position, path));
 
+    /// <summary>Whether one has to take this line to get to the goal.</summary>
+    public static bool Needs(Teleport line, Vector3 goal)
+    {
+        var path = new NavigationPath();
+        return !Walk(line.Transform.Position, goal, path) && Walk(line.Destination, goal, path);
+    }
+
     /// <summary>Returns false if one can't walk up to the goal. What bars a street, such as a wreck, can be reached from one side only.</summary>
     private static bool Walk(Vector3 from, Vector3 goal, NavigationPath path) =>
         Navigation.Sample(from, Reach, out from) && Navigation.Sample(goal, Reach, out var end) && Navigation.CalculatePath(from, end, path)

@@ -13,7 +13,7 @@ namespace Tarnwick.Server.Purchases.Store;
 /// </summary>
 public sealed class TestStore : IPurchaseStore
 {
-    private const string Price = "<size=69%>free in<br>this edition</size>";
+    private const string Price = "FREE";
     private readonly Dictionary<string, Product> _products = [];
 
     public event Action<Product>? OnPurchased;

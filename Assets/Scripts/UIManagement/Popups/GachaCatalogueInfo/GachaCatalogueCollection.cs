@@ -16,7 +16,7 @@ namespace Tarnwick.UIManagement.Popups.GachaCatalogueInfo;
 public sealed class GachaCatalogueCollection : CanvasComponent
 {
     private const float ITEM_ELEMENT_SCALE_MULTIPLIER = 0.85f;
-    private const string CHANCE_SIZE = "44";
+    private const string CHANCE_SIZE = "50";
 
     private readonly List<ItemElement> _cells = [];
     private AssetManager _assetManager = null!;
@@ -49,7 +49,7 @@ public sealed class GachaCatalogueCollection : CanvasComponent
             cell.Get<BackgroundModule>().EnableCustomRarityBackground(Rarity.Id);
             // When all items are equally likely, this is the chance of the whole rarity.
             var chance = GachaStarsDescription.Percent(item.DropChances[Rarity.Id] * items.Count);
-            cell.Get<TitleModule>().SetText(chance, Rarity.ItemGlowColor.ToHex(), CHANCE_SIZE);
+            cell.Get<TitleModule>().SetText(chance, customTextSize: CHANCE_SIZE);
             cell.Get<ScaleModule>().SetScale(new Vector3(ITEM_ELEMENT_SCALE_MULTIPLIER));
             _cells.Add(cell);
         }

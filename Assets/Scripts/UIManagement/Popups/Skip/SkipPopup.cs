@@ -166,7 +166,7 @@ public sealed class SkipPopup : UIPopup
     {
         if (Timer.Completed || !resourcePanel.ServerButton.CheckReady()) return;
         var cost = GetCost();
-        if (_deficitViewer.ResourceInDeficit(cost)) resourcePanel.ServerButton.Refuse($"not enough {_assetManager.Data.GoldCoin.Title}");
+        if (_deficitViewer.ResourceInDeficit(cost)) resourcePanel.ServerButton.Refuse(ResourceDeficitViewer.Refusal(cost));
         else CompleteTimerAsync(resourcePanel, SkipSource.HardCurrency, [.. cost.Select(line => line.Amount)]).Forget();
     }
 

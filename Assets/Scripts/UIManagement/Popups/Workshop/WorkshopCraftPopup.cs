@@ -70,7 +70,7 @@ public sealed class WorkshopCraftPopup : UIPopup
 
         if (Array.Find(_recipe.Input, input => !_inventory.Enough(input, Amount)) is { } missing)
         {
-            craftButton.Refuse($"not enough {missing.Item!.Name}");
+            craftButton.Refuse(ResourceDeficitViewer.Refusal(missing));
             _deficitViewer.ResourceInDeficit(new ItemContainer(missing, Amount));
         }
         else if (Workshop.GetAvailableWorkspace() is not null)

@@ -76,8 +76,8 @@ public sealed class WorkshopUpgradePopup : UIPopup
         if (Array.Find(_current.RequiredBusinesses, need => !need.Completed) is { Business: { } business, Level: var level })
             return $"{business.Title} level {level} required";
 
-        var missing = _current.Cost.Where(cost => !_inventory.Enough(cost)).Select(cost => cost.Item!.Name).ToList();
-        return missing.Count > 0 ? $"not enough {string.Join(", ", missing)}" : null;
+        var missing = _current.Cost.Where(cost => !_inventory.Enough(cost)).ToList();
+        return missing.Count > 0 ? ResourceDeficitViewer.Refusal(missing) : null;
     }
 
     private void OnUpgraded()

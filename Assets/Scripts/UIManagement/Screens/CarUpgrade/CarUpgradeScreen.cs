@@ -86,7 +86,8 @@ public sealed class CarUpgradeScreen : UIScreen
         var levelUp = VehicleEntity.RegularLevelUpgrade;
         if (MaxedOut) upgradeButton.Refuse("Maxed out");
         else if (BusinessRequirement is { Completed: false } missing) upgradeButton.Refuse($"{TitleOf(missing)} level {missing.Level} required");
-        else if (_deficits.ResourceInDeficit(VehicleEntity.UpgradeCost)) upgradeButton.Refuse("Not Enough!");
+        else if (_deficits.ResourceInDeficit(VehicleEntity.UpgradeCost))
+            upgradeButton.Refuse(ResourceDeficitViewer.Refusal(VehicleEntity.UpgradeCost.Where(line => !_inventory.Enough(line))));
         else upgradeButton.Run(token => _upgrades.UpgradeAsync(VehicleEntity, token), () => Celebrate(levelUp));
     }
 

@@ -29,6 +29,7 @@ public sealed class ShopCardPlaceholder : CanvasComponent
     [Authored(Required = true)] private Image[] images = [];
     [Authored(Required = true)] private Label[] texts = [];
     [Authored(Required = true)] private ShopCardPanelContainer panelContainer = null!;
+    [Authored(Required = true)] private Button button = null!;
     [Authored(Required = true)] private DynamicButton visualButton = null!;
     [Authored(Required = true)] private Label buttonText = null!;
     [Authored(Required = true)] private ShopCountdown cooldown = null!;
@@ -115,6 +116,7 @@ public sealed class ShopCardPlaceholder : CanvasComponent
         buttonText.Text = _shopManager.GetPrice(offer.Id);
         cooldown.Show(offer.Timer);
         chainCooldown.Show(_shopManager.IsClaimedOffer(offer.Id) ? _offerService.GetOffer(_listed)?.Timer : null);
+        button.Key = available && offer.ProductType is ShopProductType.Free ? ButtonKey.Continue : ButtonKey.None;
         visualButton.SetType(record.ButtonType);
         visualButton.SetActivated(!available);
         visualButton.SetGlowActive(record.ButtonGlow && available);

@@ -21,6 +21,7 @@ public sealed class ShopDailyChest : CanvasComponent
     [Authored(Required = true)] private Sprite dailyChestClosedSprite = null!;
     [Authored(Required = true)] private Sprite dailyChestOpenedSprite = null!;
     [Authored(Required = true)] private Sprite chestRewardSprite = null!;
+    [Authored(Required = true)] private Button button = null!;
     [Authored(Required = true)] private DynamicButton visualButton = null!;
     [Authored(Required = true)] private Label dailyChestTimerTitle = null!;
     [Authored(Required = true)] private ShopCountdown countdown = null!;
@@ -45,6 +46,7 @@ public sealed class ShopDailyChest : CanvasComponent
     {
         dailyChestImage.Sprite = _offer.Claimed ? dailyChestOpenedSprite : dailyChestClosedSprite;
         dailyChestGlow.SetActive(!_offer.Claimed);
+        button.Key = _offer.Claimed ? ButtonKey.None : ButtonKey.Continue;
         visualButton.SetType(_offer.Claimed ? ButtonType.Disabled : ButtonType.Positive);
         dailyChestTimerTitle.Text = _offer.Claimed ? "CLAIMED" : DAILY_CHEST_TITLE;
         countdown.Show(_offer.Timer);

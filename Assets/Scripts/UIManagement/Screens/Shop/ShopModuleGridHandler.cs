@@ -8,9 +8,5 @@ public sealed class ShopModuleGridHandler : Component
 {
     [Authored(Required = true)] private GridLayout grid = null!;
 
-    public void Arrange(ShopModuleRecord layout)
-    {
-        (grid.CellSize, grid.Spacing) = (layout.CellSize, layout.Spacing);
-        grid.Padding = new Edges(0, layout.TopPadding, 0, layout.BottomPadding);
-    }
+    public void Arrange(ShopModuleRecord layout) => (grid.CellSize, grid.Spacing) = (layout.CellSize, layout.Spacing);
 }

@@ -53,7 +53,7 @@ public sealed class ShopScreenPurchaseHandler : Component
         _shopManager.OnPurchaseFailed += OnFailure;
         try
         {
-            await _shopManager.PurchaseAsync(request.Offer.Id, _session);
+            await _shopManager.PurchaseAsync(request.Offer.Id, _session, buyer: this);
             // The call ends before an advert has been watched.
             await outcome.Task.WaitAsync(_session);
         }

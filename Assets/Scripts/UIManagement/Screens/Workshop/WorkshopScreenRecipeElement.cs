@@ -4,6 +4,7 @@ using System.Numerics;
 using Engine;
 using Tarnwick.Economy.Items.Recipes;
 using Tarnwick.Tutorial;
+using Tarnwick.UIManagement.Buttons;
 using Tarnwick.Utility.Extensions;
 using Tarnwick.Workshops;
 
@@ -27,6 +28,7 @@ public sealed class WorkshopScreenRecipeElement : RecipeElementUI
     private WorkshopEntity _workshop = null!;
     private Sequence? _animation;
 
+    [Authored(Required = true)] private Button button = null!;
     [Authored(Required = true)] private Label title = null!;
     [Authored(Required = true)] private SceneObject inactiveBackground = null!;
     [Authored(Required = true)] private SceneObject lockIcon = null!;
@@ -107,6 +109,7 @@ public sealed class WorkshopScreenRecipeElement : RecipeElementUI
 
     private void SetStateVisually(RecipeElementState state)
     {
+        button.Key = state == RecipeElementState.Active ? ButtonKey.Choose : ButtonKey.Explain;
         lockIcon.SetActive(state is RecipeElementState.LevelLocked or RecipeElementState.BlueprintLocked);
         iconCanvasGroup.Alpha = state == RecipeElementState.Active ? 1 : DimAlpha;
         BackgroundImage.Enabled = state == RecipeElementState.Active;
