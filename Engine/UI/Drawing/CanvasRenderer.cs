@@ -47,7 +47,9 @@ internal static class CanvasRenderer
             vec4 color = texel * atColor;
             float grey = dot(color.rgb, vec3(0.30, 0.59, 0.11));
             color.rgb = mix(color.rgb, vec3(grey), atInk.w / 255.0);
-            result = vec4(mix(color.rgb, vec3(color.a), 0.24 * lit), color.a);
+            // What the mouse points at becomes lighter in its own colour, dark parts the most. Mixed with white, they would look disabled.
+            float brightness = max(color.r, max(color.g, color.b)) / max(color.a, 0.001);
+            result = vec4(min(color.rgb * (1.0 + lit * mix(0.65, 0.12, brightness)), vec3(color.a)), color.a);
         }
         """;
 

@@ -6,7 +6,8 @@ namespace Engine;
 
 /// <summary>
 /// Caches the rasterised pictures by source and size. While a size keeps changing, as in an animation or when the window is
-/// resized, a picture of another size and nearly the same shape is stretched until it has settled.
+/// resized, a picture of another size and nearly the same shape is stretched until it has settled. An icon isn't stretched
+/// into a large picture, because that looks coarse.
 /// </summary>
 internal static class Pictures
 {
@@ -14,6 +15,9 @@ internal static class Pictures
 
     /// <summary>How much wider or narrower a picture may look than it should, until the right one is drawn.</summary>
     private const float WidestStretch = 1.2f;
+
+    /// <summary>How much larger a picture may be shown than it was drawn, unless the window is being resized.</summary>
+    private const float LargestGrowth = 1.25f;
 
     private static readonly Dictionary<IArt, List<Entry>> Known = [];
     private static readonly Dictionary<(IArt Art, int Width, int Height), double> Wanted = [];
@@ -53,7 +57,8 @@ internal static class Pictures
             if (!HasShape(entry, size)) continue;
             if (nearest is null || Math.Abs(entry.Height - size.Height) < Math.Abs(nearest.Height - size.Height)) nearest = entry;
         }
-        if (nearest is not null && !HasRested(art, size)) return nearest.Picture;
+        var coarse = _resizedAt is null && size.Height > nearest?.Height * LargestGrowth;
+        if (nearest is not null && !coarse && !HasRested(art, size)) return nearest.Picture;
         var drawn = new Entry(size.Width, size.Height, Draw(sprite, art, size.Width, size.Height));
         // Adding the picture may have emptied the atlas.
         if (_generation != ArtSheet.Generation) Forget();
@@ -69,9 +74,10 @@ internal static class Pictures
         if (Wanted.Count == 0 || Time.RealNow < _nextLook) return;
         Version++;
         _nextLook = Time.RealNow + Rest;
-        // Forget sizes that appeared only for a moment in an animation.
+        // Forget sizes that appeared only for a moment in an animation. On a slow machine, a single frame can take longer than that.
+        var moment = Math.Max(3 * Rest, 2 * Time.RealDelta);
         foreach (var (key, since) in Wanted)
-            if (Time.RealNow - since > 3 * Rest) Wanted.Remove(key);
+            if (Time.RealNow - since > moment) Wanted.Remove(key);
     }
 
     public static void Clear()

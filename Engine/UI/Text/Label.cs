@@ -207,7 +207,7 @@ public sealed class Label : Graphic, ILayoutElement
     {
         if (_read) return;
         _read = true;
-        _layout.Read(_text, FontSize, Weight);
+        _layout.Read(_text, FontSize, Weight, Style is { Capital: true });
     }
 
     private void Place()

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Numerics;
+using System.Text;
 
 namespace Engine;
 
@@ -47,11 +48,12 @@ internal sealed class TextLayout
     /// <summary>The size of the lines that the last <see cref="Break"/> made.</summary>
     public Vector2 Size { get; private set; }
 
-    public void Read(string text, float fontSize, LetterWeight weight)
+    public void Read(string text, float fontSize, LetterWeight weight, bool capital)
     {
         _letters = Letters.Of(weight);
         _heavy = Letters.Of(LetterWeight.Black);
         TextTags.Read(text, fontSize, _pieces);
+        if (capital) Capitalise();
         _count = _pieces.Count;
     }
 
@@ -123,6 +125,16 @@ internal sealed class TextLayout
             if (line.Dots is { } dots) _marks.Add(new Mark(dots, line.End, new Vector2(x, y)));
             y -= line.Below;
         }
+    }
+
+    /// <summary>Only words get a capital letter: "x3" stays as it is.</summary>
+    private void Capitalise()
+    {
+        var first = _pieces.FindIndex(piece => piece.Character != 0 && !piece.IsSpace);
+        if (first < 0 || first + 1 == _pieces.Count || !IsLetter(first) || !IsLetter(first + 1)) return;
+        _pieces[first] = _pieces[first] with { Character = Rune.ToUpperInvariant(new Rune(_pieces[first].Character)).Value };
+
+        bool IsLetter(int piece) => Rune.IsLetter(new Rune(_pieces[piece].Character));
     }
 
     private Line Shorten(Line line, float fontSize, float room)

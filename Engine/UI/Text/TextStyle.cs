@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The outline and shadow of letters. Lengths are fractions of the font size, so one style fits every size.</summary>
+/// <summary>How letters look beside their size and weight. Lengths are fractions of the font size, so one style fits every size.</summary>
 public sealed class TextStyle : Asset
 {
     /// <summary>White letters with a dark rim and a little shadow below: readable on everything.</summary>
@@ -23,4 +23,8 @@ public sealed class TextStyle : Asset
 
     [Authored]
     public float ShadowSoftness { get; set; } = 0.03f;
+
+    /// <summary>Whether the first word shows a capital letter, also if the text is written without one.</summary>
+    [Authored]
+    public bool Capital { get; set; }
 }

@@ -119,6 +119,22 @@ public sealed class PictureTests : ContentTest
         Assert.True(row.First(pixel => pixel.Alpha == 255).Grey < 40 && row[Side / 2].Grey > 100);
     }
 
+    [Theory]
+    [InlineData(1 / 60f)]
+    [InlineData(0.5f)]
+    public void AnIconIsNeverStretchedIntoALargePicture(float frame)
+    {
+        var sprite = Sprite.FromSvg("Icon", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 8 8'><path d='M0 0h8v8H0z'/></svg>");
+        Frames(20, frame);
+        var icon = sprite.Draw(60, 60);
+        var large = sprite.Draw(340, 340);
+        Assert.NotEqual(icon, large);
+        Assert.Equal(large, sprite.Draw(350, 350));
+
+        Frames(1 + (int)(0.2f / frame), frame);
+        Assert.NotEqual(large, sprite.Draw(350, 350));
+    }
+
     [Fact]
     public void PicturesOfAnEarlierWindowSizeAreFreed()
     {

@@ -97,6 +97,18 @@ public class TextTests : EngineTest
         }
     }
 
+    [Theory]
+    [InlineData("confirm", "Confirm")]
+    [InlineData("<b>upgrade</b><br>now", "<b>Upgrade</b><br>now")]
+    [InlineData("x3 power", "x3 power")]
+    [InlineData("", "")]
+    public void AStyleCanGiveAFirstWordItsCapital(string text, string shown)
+    {
+        var label = Make(text);
+        label.Style = new TextStyle { Capital = true };
+        Assert.Equal(Make(shown).PreferredWidth, label.PreferredWidth);
+    }
+
     private static Label Make(string text)
     {
         var label = new SceneObject("label", null, true).Add<Label>();

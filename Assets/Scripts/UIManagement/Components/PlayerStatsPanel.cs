@@ -53,7 +53,7 @@ public sealed class PlayerStatsPanel : CanvasComponent
     {
         var block = influenceStatsRectTransform.Object;
         var content = new HintUICustomContent(influenceStatsRectTransform, OnShow: () => block.SetActive(true), OnHide: () => block.SetActive(false));
-        _uiManager.ShowHint(new HintUIRequest("Zindle's Influence contribution", null, influenceStatsPoint.Position, 894, content, HintType.Brown));
+        _uiManager.ShowHint(new HintUIRequest("Influence contribution", null, influenceStatsPoint.Position, 894, content, HintType.Brown));
     }
 
     public void UpdatePanels()

@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using System.Numerics;
 using System.Threading;
 using System.Threading.Tasks;
 using Engine;
@@ -36,11 +35,7 @@ public sealed class MailPopup : UIPopup
     [Authored(Required = true)] private Label titleField = null!;
     [Authored(Required = true)] private Label descriptionField = null!;
     [Authored(Required = true)] private LetterExpiryLabel expirationDateField = null!;
-    [Authored(Required = true)] private RectTransform window = null!;
-
-    /// <summary>It stands below the message, or beside it in a wide window. A letter without rewards leaves no room for it.</summary>
-    [Authored(Required = true)] private RectTransform rewardsPanel = null!;
-
+    [Authored(Required = true)] private OptionalPart rewardsPanel = null!;
     [Authored(Required = true)] private Label rewardsLabel = null!;
     [Authored(Required = true)] private LootGrid rewards = null!;
     [Authored(Required = true)] private ServerButton claimButton = null!;
@@ -72,12 +67,7 @@ public sealed class MailPopup : UIPopup
         (banner.Sprite, avatar.Sprite, senderField.Text) = (Letter.TypeRecord.PopupBanner, Letter.TypeRecord.LetterIcon, Letter.TypeRecord.Title);
         (titleField.Text, descriptionField.Text) = (Letter.Subject, Letter.Message);
         expirationDateField.Show(Letter, "Expires in: ");
-        rewardsPanel.Object.SetActive(Letter.HasRewards);
-        if (!Letter.HasRewards)
-        {
-            window.Get<WidePlace>()!.Enabled = false;
-            window.SizeDelta -= new Vector2(0, rewardsPanel.Size.Y);
-        }
+        rewardsPanel.Show(Letter.HasRewards);
         rewards.Show(Letter.Reward.Items.Where(line => line.ItemId is not null).OrderByDescending(line => line.Item?.Rarity?.Priority), animate: false);
         ShowStatus();
     }

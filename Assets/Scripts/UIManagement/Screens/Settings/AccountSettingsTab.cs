@@ -59,7 +59,7 @@ public sealed class AccountSettingsTab : CanvasComponent
 
     [Callable]
     public void OnClickSignOut() => Ask("SIGN OUT",
-        "If your account isn't linked, you may lose unsaved data.".Color(Warning) + "<br>Make sure your information is backed up before signing out.",
+        "Your town stays on this computer.".Color(Warning) + "<br>Press PLAY to come back to it.",
         "Sign Out", Logout);
 
     [Callable]
