@@ -34,7 +34,9 @@ public static partial class Driver
     /// <inheritdoc cref="WalkTo(Vector3, float, Func{bool})"/>
     public static void WalkTo(string path, float within = 0.5f, Func<bool>? until = null) => WalkTo(PositionOf(path), within, until);
 
-    /// <summary>Steers the player with the mouse or the keyboard along a path of the navigation mesh, and lets go at the goal or as soon as "until" holds.</summary>
+    /// <summary>
+    /// Steers the player with the mouse or the keyboard along a path of the navigation mesh, and lets go at the goal or as soon as "until" holds.
+    /// </summary>
     public static void WalkTo(Vector3 goal, float within = 0.5f, Func<bool>? until = null)
     {
         if (!TryWalkTo(goal, within, until)) throw new DriverException($"The player is stuck at {PlayerPosition}, on the way to {goal}.");

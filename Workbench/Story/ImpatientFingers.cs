@@ -100,8 +100,9 @@ public sealed class ImpatientFingers : IDisposable
             .GroupBy(item => item.Id.RecordId).ToDictionary(items => items.Key, items => items.Sum(item => item.Count));
         // What costs real money takes nothing from him, so its orders count down.
         has["real money"] = -GameRun.Current.Relay.Calls(BackendRpcConstants.PurchaseIntent).Length;
-        var losses = _had.Select(item => (Item: item.Key, Count: item.Value - has.GetValueOrDefault(item.Key))).Where(loss => loss.Count > 0).ToList();
-        if (_view is not null && losses.Count > 0) _faults.Add($"A tap in {_view} took {string.Join(", ", losses.Select(loss => $"{loss.Count} {loss.Item}"))}.");
+        var losses = _had.Where(item => has.GetValueOrDefault(item.Key) < item.Value)
+            .Select(item => $"{item.Value - has.GetValueOrDefault(item.Key)} {item.Key}").ToList();
+        if (_view is not null && losses.Count > 0) _faults.Add($"A tap in {_view} took {string.Join(", ", losses)}.");
         _had = has;
     }
 }
