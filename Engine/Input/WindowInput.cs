@@ -51,6 +51,9 @@ internal static class WindowInput
     private static void ReadMouse()
     {
         var mouse = Raylib.GetMousePosition();
+        // In a slow frame, the mouse may have moved on since the press. That counts from the next frame on.
+        if (Raylib.IsMouseButtonPressed(Raylib_cs.MouseButton.Left) && !Raylib.IsMouseButtonReleased(Raylib_cs.MouseButton.Left))
+            mouse -= Raylib.GetGestureDragVector() * new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         if (mouse != _mouse)
         {
             _mouse = mouse;

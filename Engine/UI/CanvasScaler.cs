@@ -22,26 +22,11 @@ public sealed class CanvasScaler : CanvasComponent
     /// <summary>Raised when the window's size or the scale changes. By then, every <see cref="WidePlace"/> has followed.</summary>
     public event Action? OnResized;
 
-    /// <summary>
-    /// In a tall window: at 0 the canvas is exactly as wide as the reference, at 1 exactly as high, unless its width wouldn't fit then.
-    /// Values in between mix the two.
-    /// </summary>
-    [Authored]
-    public float Match { get; set; } = 1;
-
     /// <summary>Whether the window is wide enough for things to stand side by side. Cameras ask it too.</summary>
     public static bool IsWide => Fit(WideReferenceSize) >= Fit(ReferenceSize);
 
     /// <summary>The number of pixels that one unit takes.</summary>
-    public float Factor
-    {
-        get
-        {
-            if (IsWide) return Fit(WideReferenceSize);
-            var ratio = Ratio(ReferenceSize);
-            return MathF.Min(MathF.Pow(ratio.X, 1 - Match) * MathF.Pow(ratio.Y, Match), ratio.X);
-        }
-    }
+    public float Factor => MathF.Max(Fit(WideReferenceSize), Fit(ReferenceSize));
 
     protected internal override void Enabling()
     {
@@ -64,9 +49,7 @@ public sealed class CanvasScaler : CanvasComponent
 
     private static float Fit(Vector2 reference)
     {
-        var ratio = Ratio(reference);
+        var ratio = Vector2.Max(Window.Size, Vector2.One) / reference;
         return MathF.Min(ratio.X, ratio.Y);
     }
-
-    private static Vector2 Ratio(Vector2 reference) => Vector2.Max(Window.Size, Vector2.One) / reference;
 }

@@ -33,6 +33,7 @@ public sealed class RunViews : ILiveViews
         new("CityLevelEndedPopup", () => Looted(Win)),
         new("CityLevelEndedPopup.bonus", () => Looted(Win), "everything open; bought offer-bonus"),
         new("CityLevelEndedPopup.busted", () => Looted(() => SkipTime(TimeSpan.FromMinutes(4)))),
+        new("CityLevelEndedPopup.kept", () => Looted(() => { SkipTime(TimeSpan.FromMinutes(4)); Press("Loot/Keep"); })),
         new("CityLevelEndedPopup.weak", () => { RunPlayer.Start("heist-garden"); PlayerPawn.Kill(); Seconds(2); }, Weak),
         new("CityLevelEndedPopup.rush", () => { RunPlayer.SelectRaid("raid-crowbar"); Press("Rush"); }, Raids),
 

@@ -13,6 +13,8 @@ internal sealed class AccountService(GameThread thread, AccountStore accounts, S
     /// <summary>Looks at the token only; whether its session still runs is known on the game thread.</summary>
     public SessionToken Check(string? token) => tokens.Check(token, refresh: false);
 
+    public Task<bool> HasPlayersAsync() => thread.Run(() => accounts.HasPlayers);
+
     public Task<SessionResponse> SignInDeviceAsync(string deviceId, bool create, ClientVariables client) => thread.Run(() =>
     {
         var device = tokens.DeviceKey(deviceId);

@@ -9,6 +9,8 @@ namespace GameServer.Accounts;
 /// <summary>Accounts, and the devices and platform accounts that open them.</summary>
 internal sealed class AccountStore(Database database, Clock clock)
 {
+    public bool HasPlayers => database.Read("SELECT 1 FROM players LIMIT 1", r => r.GetInt32(0)).Count > 0;
+
     public string? OfDevice(string device) =>
         database.Read("SELECT player FROM devices WHERE id = $1", r => r.GetString(0), device).FirstOrDefault();
 

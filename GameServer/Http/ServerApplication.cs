@@ -68,7 +68,7 @@ internal static class ServerApplication
         app.Use(LocalOnly.CheckAsync);
         app.UseWebSockets();
         app.UseRouting();
-        app.MapStatus(settings, clock);
+        app.MapStatus(settings, clock, realms);
         app.MapSessions(realms);
         app.MapCalls(realms, app.Services.GetRequiredService<ProcedureMap>(), logger, app.Lifetime.ApplicationStopping);
         app.MapNotifications(realms, app.Services.GetRequiredService<Notifications>());

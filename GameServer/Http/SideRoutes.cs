@@ -22,7 +22,7 @@ internal static class SideRoutes
         app.MapPost(Support + "/api/v1/help-requests/generate-url",
             (HttpContext http) => Bodies.WriteAsync(http.Response, new HelpAddress(http.Address() + Help)));
         app.MapPage(Help, "Help",
-            "Your game is kept on this computer. Sign in with the same account and everything is still there.",
+            "Your game is kept on this computer. Press PLAY and everything is still there.",
             "If the game cannot connect, close it and start it again: it brings its own server along.");
         app.MapPage("/terms", "Terms of use", "Tarnwick runs on your own computer. Nothing in it costs real money, and nothing in it is worth any.");
         app.MapPage("/privacy", "Privacy policy",

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
+using System.Threading.Tasks;
 using GameServer.Core;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
@@ -19,18 +20,22 @@ internal static class StatusRoutes
     /// <summary>The id under which players find the test server if they have a town there.</summary>
     private const string KeptTest = "kept-test";
 
-    public static void MapStatus(this IEndpointRouteBuilder app, ServerSettings settings, Clock clock) =>
-        app.MapGet(Routes.Status, (HttpContext http) => Bodies.WriteAsync(http.Response, List(http, settings, clock)));
+    public static void MapStatus(this IEndpointRouteBuilder app, ServerSettings settings, Clock clock, Realms realms) =>
+        app.MapGet(Routes.Status, async (HttpContext http) => await Bodies.WriteAsync(http.Response, await ListAsync(http, settings, clock, realms)));
 
-    private static Dictionary<string, ServerResponse> List(HttpContext http, ServerSettings settings, Clock clock)
+    private static async Task<Dictionary<string, ServerResponse>> ListAsync(HttpContext http, ServerSettings settings, Clock clock, Realms realms)
     {
         // The client files the default entry under its own id, which no other key may have.
         var servers = new Dictionary<string, ServerResponse> { ["default"] = Entry(http, clock, Realms.Main, "Local") };
         var test = Entry(http, clock, Realms.Test, "Test");
-        if (settings.Developer) servers[test.Id!] = test;
-        // Earlier versions listed it for everybody, and some players took its empty town for the loss of their own. The new id leads their
-        // next start back to that one, and whoever has played on in the other still finds it.
-        else if (File.Exists(Realm.FileOf(settings, Realms.Test))) servers[KeptTest] = test with { Id = KeptTest };
+        if (!settings.Developer)
+        {
+            if (!File.Exists(Realm.FileOf(settings, Realms.Test))) return servers;
+            // Earlier versions listed it for everybody, and some players took its empty town for the loss of their own. The new id leads
+            // their next start back to that one, and whoever has played on in the other still finds it. Others have their only town there.
+            if (await realms.Find(Realms.Main)!.Accounts.HasPlayersAsync()) test = test with { Id = KeptTest };
+        }
+        servers[test.Id!] = test;
         return servers;
     }
 

@@ -25,7 +25,8 @@ public static partial class Driver
 
     private static Rect TextBox(Label label)
     {
-        var (box, size) = (OnScreen(label.RectTransform), label.ShownSize * label.Canvas!.ScaleFactor);
+        var (box, scale) = (OnScreen(label.RectTransform), label.Transform.WorldScale);
+        var size = label.ShownSize * new Vector2(scale.X, scale.Y);
         return new Rect(box.Min + (box.Size - size) * label.Alignment.Part(), size);
     }
 }

@@ -6,7 +6,7 @@ namespace Tarnwick.CameraService;
 /// <summary>Lets the wheel bring the camera that follows the player nearer or take it farther away.</summary>
 public sealed class CameraZoom : Component
 {
-    private float _goal = 1;
+    private float _wheel = 1;
 
     [Authored(Required = true)] private FreeLookCamera camera = null!;
 
@@ -15,8 +15,8 @@ public sealed class CameraZoom : Component
 
     [Authored] private float farthest = 1.25f;
 
-    /// <summary>Where it starts in a wide window, which is less high. People would be tiny there from the usual distance.</summary>
-    [Authored] private float wideStart = 0.78f;
+    /// <summary>What a wide window, which is less high, multiplies the distance by. People would be tiny there from the usual one.</summary>
+    [Authored] private float wideFactor = 0.78f;
 
     /// <summary>What one notch of the wheel multiplies the distance by.</summary>
     [Authored] private float step = 1.12f;
@@ -24,15 +24,16 @@ public sealed class CameraZoom : Component
     /// <summary>How often in a second the rest of the way is halved.</summary>
     [Authored] private float speed = 14;
 
-    protected override void Starting()
-    {
-        if (CanvasScaler.IsWide) _goal = camera.OrbitScale = wideStart;
-    }
+    private float ShapeFactor => CanvasScaler.IsWide ? wideFactor : 1;
+
+    protected override void Starting() => camera.OrbitScale = ShapeFactor;
 
     protected override void Updating()
     {
-        if (Input.Scroll.Y != 0 && HasTheWheel) _goal = Math.Clamp(_goal * MathF.Pow(step, -Input.Scroll.Y), nearest, farthest);
-        camera.OrbitScale = float.Lerp(_goal, camera.OrbitScale, MathF.Pow(2, -speed * Time.Delta));
+        var shape = ShapeFactor;
+        if (Input.Scroll.Y != 0 && HasTheWheel) _wheel = Math.Clamp(_wheel * MathF.Pow(step, -Input.Scroll.Y), nearest / shape, farthest / shape);
+        var goal = Math.Clamp(_wheel * shape, nearest, farthest);
+        camera.OrbitScale = float.Lerp(goal, camera.OrbitScale, MathF.Pow(2, -speed * Time.Delta));
     }
 
     /// <summary>Over a list, or behind a popup, the wheel means something else.</summary>

@@ -79,31 +79,23 @@ public sealed class PlayerMovementControls : Component
 
     private void OnClick(InputContext context)
     {
-        // Asked now as well as at the first move: a quick hand has left the button by then.
-        if (context.Phase is InputPhase.Started) _clicked = !_uiManager.PositionOverUI(ValueOf(Point));
+        if (context.Phase is InputPhase.Started) (_clicked, _dragStart) = (!_uiManager.PositionOverUI(ValueOf(Point)), ValueOf(Point));
         else if (context.Phase is InputPhase.Canceled) ResetMovement();
     }
 
     private void OnPoint(InputContext context)
     {
-        var point = context.Value;
-        if (_dragging)
+        if (_clicked && !_dragging)
         {
-            var offset = (point - _dragStart) / (joystickRange * Window.Height);
-            if (offset.LengthSquared() > 1) offset = Vector2.Normalize(offset);
-            Lead(offset);
-            OnDrag.TryInvoke(offset);
+            // Something may have come up under the finger since. Where it is now doesn't matter: a quick hand is far away already.
+            _clicked = _dragging = !_uiManager.PositionOverUI(_dragStart);
+            if (_dragging) OnDragStart.TryInvoke(_dragStart);
         }
-        else if (_clicked && !_uiManager.PositionOverUI(point))
-        {
-            _dragging = true;
-            _dragStart = point;
-            OnDragStart.TryInvoke(point);
-        }
-        else
-        {
-            _clicked = false;
-        }
+        if (!_dragging) return;
+        var offset = (context.Value - _dragStart) / (joystickRange * Window.Height);
+        if (offset.LengthSquared() > 1) offset = Vector2.Normalize(offset);
+        Lead(offset);
+        OnDrag.TryInvoke(offset);
     }
 
     private void OnMove(InputContext context)

@@ -36,8 +36,13 @@ public sealed partial class ShopManager
         if (offer is { Appearance: ShopOfferAppearance.Timed, Duration: > 0 }) StartTimedOfferExpiry(offer);
         offer.Unlocked = true;
         (asked ? OnOfferAsked : OnOfferTriggered).TryInvoke(offer);
-        Retry.UntilDone(canceller => shopSystem.TriggerOfferAsync([offer], canceller), sessionCanceller).Forget();
+        // An offer on demand is only seen in its popup. If the player closes the game before that opens, the offer must come again.
+        if (offer.Appearance is not ShopOfferAppearance.OnDemand) Remember(offer);
     }
+
+    /// <summary>Keeps on the server that the offer has been triggered.</summary>
+    public void Remember(ShopOfferEntity offer) =>
+        Retry.UntilDone(canceller => shopSystem.TriggerOfferAsync([offer], canceller), sessionCanceller).Forget();
 
     /// <summary>Starts the countdown that the player sees. The server starts its own when the offer is triggered.</summary>
     public void StartTimedOfferExpiry(ShopOfferEntity offer)

@@ -59,7 +59,13 @@ public sealed class BoosterTests : GameTest
         Seconds(2);
         Assert.Null(Shown("ShopOffer"));
         Input.Release(Key.S);
+
+        // He hasn't seen the offer yet, so it comes again, but only until he has.
+        RestartGame();
         Press("ShopOffer/*/Close");
+        RestartGame();
+        Seconds(3);
+        Assert.Null(Shown("ShopOffer"));
 
         Press(Button);
         Adverts.Watch();

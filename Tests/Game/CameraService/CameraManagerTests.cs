@@ -86,14 +86,29 @@ public sealed class CameraManagerTests : PlayTest
         var (near, far) = (Turn(100), Turn(-100));
         Assert.True(near < usual && usual < far);
         Assert.InRange(far / near, 2.2f, 2.8f);
+    }
 
-        float Turn(float notches)
+    [Fact]
+    public void TheCameraComesNearerWheneverTheWindowIsWide()
+    {
+        var (tall, wide) = (In(720, 1280), In(1280, 720));
+        Assert.Equal(0.78f, wide / tall, 0.02f);
+        var farthest = Turn(-100);
+        Assert.Equal(farthest, In(720, 1280), 0.1f);
+
+        float In(int width, int height)
         {
-            Input.MoveMouse(Window.Size / 2);
-            Input.TurnWheel(new Vector2(0, notches));
-            Frames(60);
-            return Vector3.Distance(_cameras.Position, _player.Position);
+            Window.Resize(width, height);
+            return Turn(0);
         }
+    }
+
+    private float Turn(float notches)
+    {
+        Input.MoveMouse(Window.Size / 2);
+        Input.TurnWheel(new Vector2(0, notches));
+        Frames(60);
+        return Vector3.Distance(_cameras.Position, _player.Position);
     }
 
     private bool IsInTheMiddle(Vector3 place) => Vector3.Dot(Vector3.Normalize(place - _cameras.Position), _cameras.Forward) > 0.999f;

@@ -111,10 +111,17 @@ public sealed class ObjectivePanelTests : GameTest
     {
         Play("story before c1-bakery; have res-wood 18");
         RunUntil(() => Texts("Needs").Contains("18/18"));
-        Press("Tile/Body/Showcase");
-        Assert.Equal("Bakery", Get<Showcase>().Request.Transform?.Name);
+        foreach (var part in (string[])["Tile/Body/Showcase", "Needs/Items/First/Item"])
+        {
+            Get<Showcase>().Deactivate();
+            Seconds(0.5f);
+            Click(Middle(part));
+            Assert.Equal("Bakery", Get<Showcase>().Request.Transform?.Name);
+        }
         Get<Inventory>().Remove(new ItemContainer(new ItemId("res-wood"), 11));
         Assert.Equal(["7/18"], Texts("Needs"));
+        Press("Needs/Items/First/Item");
+        Assert.NotEqual("Bakery", Get<Showcase>().Request.Transform?.Name);
 
         // With no screen to go back to, the tap still ends on the street.
         Get<ScreenManager>().CloseAll();

@@ -127,6 +127,18 @@ public sealed class WalkingTests : PawnTest
         Assert.True(Place.Z > 4, $"hung at {Place}");
     }
 
+    [Theory]
+    [InlineData(false, -8, -4)]
+    [InlineData(true, -0.5f, 2.2f)]
+    public void AFenceIsNeverFollowedTheWrongWay(bool bush, float least, float most)
+    {
+        Block(new(0, 1, 2), new(30, 2, 0.1f));
+        if (bush) Block(new(-1, 1, 1.6f), new(1, 2, 1));
+        Legs.SetMoveDirection(new Vector2(-0.34f, 0.94f));
+        Seconds(4);
+        Assert.True(Place.X > least && Place.X < most, $"it got to {Place}");
+    }
+
     [Fact]
     public void NoWayLeadsOverALedgeOrOutOfTheFirstLevel()
     {

@@ -197,7 +197,7 @@ public sealed class RunTests : GameTest
         Start(location);
         PlayerPawn.Kill();
         WaitFor("Outcome");
-        Assert.Equal(tooWeak, Shown("Window/Advice") is not null && Text("Window/Advice")!.Contains("of 130 combat power"));
+        Assert.Equal(tooWeak, Texts("Lower/Advice").Any(text => text.Contains("of 130 combat power")));
     }
 
     [Fact]
@@ -416,7 +416,7 @@ public sealed class RunTests : GameTest
         Press("OverviewScreen/Raids");
         WaitFor("Raids/View");
         SelectRaid("raid-nest");
-        AwaitText("Unlock Previous");
+        RunUntil(() => Texts("InfoPopup") is ["Claim<br>Magpie Heights"]);
 
         SelectRaid("raid-crowbar");
         using (Relay.Refuse(Rpc.World.RUSH_RAID))

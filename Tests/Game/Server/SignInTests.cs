@@ -121,6 +121,25 @@ public sealed class SignInTests() : PlayTest(start: false)
     }
 
     [Fact]
+    public void WhoeverHasOnlyPlayedOnTheTestServerStaysThere()
+    {
+        Server.SavedGame = "chapter 2";
+        RestartServer();
+        Launch();
+        RunUntil(() => Status.Servers.ContainsKey("test"));
+        Status.ActiveServer = Status.Servers["test"];
+        SignIn();
+        var mine = Container("Game")!.Get<UserRepository>().User.Id;
+
+        GameRun.RestartEngine();
+        Server.SavedGame = "";
+        RestartServer();
+        Launch();
+        RunUntil(() => Playing);
+        Assert.Equal(mine, Container("Game")!.Get<UserRepository>().User.Id);
+    }
+
+    [Fact]
     public void OnlyASignOutThatTheServerNeverHeardOfLeavesThePlayerInTheGame()
     {
         Launch();

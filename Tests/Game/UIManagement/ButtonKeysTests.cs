@@ -12,6 +12,7 @@ using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Hints;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.Businesses;
+using Tarnwick.UIManagement.Popups.ClaimReward;
 using Tarnwick.UIManagement.Popups.Sorry;
 using Tarnwick.UIManagement.Popups.StartCityLevel;
 using Tarnwick.UIManagement.Screens;
@@ -87,6 +88,15 @@ public sealed class ButtonKeysTests : GameTest
         PressKey(Key.A);
         PressKey(Key.RightArrow);
         Assert.Equal(0.9f, slider.Part, 3);
+        HoldKey(Key.LeftArrow, 2);
+        Assert.Equal(0, slider.Part, 3);
+        PressKey(Key.Space);
+        Assert.Equal(slider.RectTransform, Find<ButtonKeys>().Selected);
+        while (Find<ButtonKeys>().Selected?.Name != "High") PressKey(Key.Tab);
+        PressKey(Key.RightArrow);
+        Assert.Equal("Support", Find<ButtonKeys>().Selected?.Name);
+        PressKey(Key.LeftArrow);
+        Assert.Equal("Slider", Find<ButtonKeys>().Selected?.Name);
 
         Get<UIManager>().ShowHint(new HintUIRequest { Title = "A hint", Position = new(Window.Size / 2, 0) });
         RunUntil(() => FindAll<HintUI>() is [{ Shown: true }]);
@@ -128,6 +138,24 @@ public sealed class ButtonKeysTests : GameTest
             Seconds(2);
         }
         Assert.Equal(2, PlayerPawn.Entity.Equipment.Entities.OfType<EquipmentItemEntity>().Count());
+    }
+
+    /// <summary>The shop has a free chest and the day's gifts, and the pass has a reward.</summary>
+    [Theory]
+    [InlineData("ShopScreen")]
+    [InlineData("BattlePassScreen.user")]
+    public void SpaceTakesWhatWaitsAndThenLeadsBack(string view)
+    {
+        Gallery.Entry.Named(view)!.Show();
+        var rewards = 0;
+        Screen!.Popups.OnOpen += popup => rewards += popup is ClaimRewardPopup ? 1 : 0;
+        for (var presses = 0; Screen is not GameplayScreen; presses++)
+        {
+            Assert.True(presses < 20, Describe());
+            PressKey(Key.Space);
+            Seconds(1.5f);
+        }
+        Assert.True(rewards > 0, "it takes the reward first");
     }
 
     [Fact]
@@ -300,11 +328,53 @@ public sealed class ButtonKeysTests : GameTest
         Assert.Equal(0, Find<ScrollView>("Mailbox/Letters").VerticalPosition, 2);
     }
 
+    /// <summary>The counters and corner buttons show over a popup and a show, but they belong to what lies behind.</summary>
+    [Theory]
+    [InlineData("BusinessUpgradeCompletedPopup", null)]
+    [InlineData("GachaScreen.reveal", "Skip")]
+    public void OnlyTheViewInFrontIsSelected(string view, string? first)
+    {
+        Gallery.Entry.Named(view)!.Show();
+        Seconds(2);
+        PressKey(Key.Tab);
+        Assert.Equal(first, Find<ButtonKeys>().Selected?.Name);
+        PressKey(Key.Space);
+        RunUntil(() => FindAll<BusinessUpgradeCompletedPopup>().Count == 0 && Shown("Gacha/Skip") is null);
+    }
+
+    /// <summary>He stands still while he can't see himself, and a ferry is the way to an island.</summary>
     [Fact]
-    public void ArrowsChooseAHeistOnTheMap()
+    public void SpaceShowsTheWayOrTakesIt()
+    {
+        Play("chapter 2; construction jetty town-jetty built=1; story before c2-island");
+        Input.Press(Key.A);
+        Seconds(0.5f);
+        PressKey(Key.Space);
+        Seconds(0.3f);
+        var place = PlayerPosition;
+        Seconds(0.5f);
+        Assert.True(Vector3.Distance(place, PlayerPosition) < 0.1f, "nobody walks unseen");
+        Seconds(2);
+        Input.Release(Key.A);
+        Assert.True(Vector3.Distance(place, PlayerPosition) > 1, "he walks on");
+
+        Teleport(new Vector3(6, 0, -88.4f));
+        Seconds(1);
+        PressKey(Key.Space);
+        RunUntil(() => PlayerPosition.Z < -100);
+        Seconds(2);
+        PressKey(Key.Space);
+        Seconds(3);
+        Assert.True(PlayerPosition.Z < -100, "he has arrived");
+    }
+
+    [Fact]
+    public void ArrowsChooseAHeistOnTheMapAndLettersFly()
     {
         Gallery.Entry.Named("Map.heists")!.Show();
         Seconds(1);
+        foreach (var key in (Key[])[Key.W, Key.A, Key.S, Key.D]) HoldKey(key, 0.2f);
+        Assert.Null(Find<ButtonKeys>().Selected);
         PressKey(Key.DownArrow);
         var first = Find<ButtonKeys>().Selected;
         PressKey(Key.UpArrow);

@@ -12,8 +12,8 @@ public sealed class GameplayWidgetTests : GameTest
         Play();
         var stick = Shown("Joystick")!.Get<Joystick>()!;
         var place = new Vector2(200, 400);
-        Move(place, place + Vector2.One, place + new Vector2(400, 1));
-        Assert.Equal(new Vector3(201, 401, 0), Vector3.Round(stick.Transform.Position));
+        Move(place, place + new Vector2(400, 0));
+        Assert.Equal(new Vector3(200, 400, 0), Vector3.Round(stick.Transform.Position));
         var knob = (RectTransform)stick.Transform.Find("Stick/Knob")!;
         Assert.Equal((true, 90), (knob.Object.ActiveInHierarchy, knob.AnchoredPosition.X));
         Input.ReleaseTouch(0);

@@ -180,6 +180,20 @@ public sealed class MapTests : GameTest
     }
 
     [Fact]
+    public void ADistrictThatThePlayerSelectsRightAfterItsHeistStaysSelected()
+    {
+        Play("everything open; heist heist-depot");
+        Get<WorldRepository>().TryGet("city-0", "city-0-dis-1", out var docks);
+        Get<WorldService>().EnablePendingStatus(docks!.Heists[0]);
+        OpenMap();
+        Press("Back");
+        Seconds(0.3f);
+        ClickDistrict("Docks");
+        Seconds(3);
+        Assert.True(Find<District>("Docks").Selected);
+    }
+
+    [Fact]
     public void TheRaidsAreIntroducedAfterTheRewardForBankRow()
     {
         Play("feature drone world; district city-0-dis-1; heist heist-branch heist-freight");

@@ -44,6 +44,7 @@ public sealed class ObjectiveRequirementItemUI : CanvasComponent
         amountText.Color = enough ? _colors.AvailableTextColor : _colors.UnavailableTextColor;
         textBackground.Color = enough ? completeColor : incompleteColor;
         lookUpIcon.SetActive(!enough);
+        searchableItem.TakesTaps = !enough;
     }
 
     public void ShowCompletedIndicator()

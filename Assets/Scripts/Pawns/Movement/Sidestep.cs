@@ -34,6 +34,7 @@ internal sealed class Sidestep(Body body)
 
     private readonly Collider[] _found = new Collider[8];
     private Vector3 _side;
+    private Vector3 _start;
     private float _untilPast;
 
     /// <summary>Returns where to go instead.</summary>
@@ -45,9 +46,11 @@ internal sealed class Sidestep(Body body)
         _untilPast -= Time.PhysicsStep;
         if (speed > 0 && Vector3.Dot(ahead, normal) < -HeadOn)
         {
-            if (_untilPast <= 0) _side = FindSide(ahead, normal);
+            if (_untilPast <= 0) (_side, _start) = (FindSide(ahead, normal), body.Position);
             _untilPast = Memory;
         }
+        // A thin thing would be passed by now. What the pawn still touches is a fence.
+        if (Vector3.Dot(body.Position - _start, _side) > WidestInCorner) _side = Vector3.Zero;
         return _untilPast > 0 && _side != Vector3.Zero ? (_side + ahead * 0.3f).Normalized() * speed : way;
     }
 
@@ -56,13 +59,14 @@ internal sealed class Sidestep(Body body)
         if (HasRoom(ahead * Ahead)) return Vector3.Zero;
         var side = Vector3.Cross(Vector3.UnitY, ahead);
         if (Vector3.Dot(side, normal) < 0) side = -side;
-        // There may be room behind a fence, but the pawn can't get there.
         var (open, otherOpen) = (HasRoom((side - ahead) * Interval), HasRoom((-side - ahead) * Interval));
+        // The other side leads into the obstacle. There may be room behind a fence, but the pawn can't get there.
+        var alongObstacle = (-side).OnPlane(normal).Normalized();
         var widest = open && otherOpen ? Widest : WidestInCorner;
         for (var offset = Interval; offset <= widest; offset += Interval)
         {
             if (open && HasRoom(ahead * Ahead + side * offset)) return side;
-            if (otherOpen && HasRoom(ahead * Ahead - side * offset)) return -side;
+            if (otherOpen && HasRoom(ahead * Ahead + alongObstacle * offset)) return -side;
         }
         return Vector3.Zero;
     }

@@ -128,8 +128,10 @@ public sealed class ShopOfferUIManager : CanvasComponent
     private void OpenPopup(ShopOfferPopupContext context, bool overOthers)
     {
         var offer = context.ShopOfferEntity;
-        if (offer.Appearance is ShopOfferAppearance.OnDemand ? !_shopManager.Purchased(offer.Id) : offer.Available())
-            _screenManager.Active!.Popups.Open<ShopOfferPopup>(new OpenRequest { Context = context, SkipQueue = overOthers });
+        var onDemand = offer.Appearance is ShopOfferAppearance.OnDemand;
+        if (onDemand ? _shopManager.Purchased(offer.Id) : !offer.Available()) return;
+        Action<UIPopup>? remember = onDemand ? _ => _shopManager.Remember(offer) : null;
+        _screenManager.Active!.Popups.Open<ShopOfferPopup>(new OpenRequest { Context = context, SkipQueue = overOthers, OnOpen = remember });
     }
 
     private void FlyFromPopup(ShopOfferEntity offer, RectTransform? target, Action? onLanded = null)

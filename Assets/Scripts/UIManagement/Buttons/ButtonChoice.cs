@@ -128,7 +128,8 @@ internal static class ButtonChoice
         var ahead = targets.FindAll(target => target.GetScreenRect() is var place && Vector2.Dot(place.Center - here.Center, way) > 1
             && (!inRows || ShareRow(here, place) == (way.X != 0)));
         if (ahead.Count == 0 && way.X != 0)
-            ahead = targets.FindAll(target => Vector2.Dot(target.GetScreenRect().Center - here.Center, way) > (here.Width + target.GetScreenRect().Width) / 2);
+            ahead = targets.FindAll(target => KeyOf(target) is not ButtonKey.Lose
+                && Vector2.Dot(target.GetScreenRect().Center - here.Center, way) > (here.Width + target.GetScreenRect().Width) / 2);
         if (ahead.Exists(target => KeyOf(target) is not ButtonKey.Explain)) ahead.RemoveAll(target => KeyOf(target) is ButtonKey.Explain);
         return ahead.MinBy(Effort);
 

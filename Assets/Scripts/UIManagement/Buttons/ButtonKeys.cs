@@ -55,6 +55,9 @@ public sealed class ButtonKeys : CanvasComponent
     /// <summary>When a key last led the player or the drone, and whether that was a letter. The other four keys may select something meanwhile.</summary>
     private (double Time, bool Letters) _walked = (double.NegativeInfinity, false);
 
+    /// <summary>An arrow key has selected something over the town, where it doesn't walk, and is still held.</summary>
+    private bool _points;
+
     private double _slidesNext;
 
     /// <summary>Where the player last selected something in a page. After a press, its list is often filled anew.</summary>
@@ -85,7 +88,7 @@ public sealed class ButtonKeys : CanvasComponent
         if (!_selected.IsAlive() || !_selected.Object.ActiveInHierarchy || ButtonChoice.KeyOf(_selected) != _meaning) _selected = null;
         if (Vector2.Distance(_mouse, Input.MousePosition) > MouseMoved) (_mouse, _selected, _last) = (Input.MousePosition, null, default);
         if (_held is null && !Array.Exists(Modifiers, Input.IsHeld)) ReadKeys();
-        if (Walks && Array.Exists(Arrows, arrow => Input.IsHeld(_walked.Letters ? arrow.Letter : arrow.Key))) _walked.Time = Time.RealNow;
+        FollowSteps();
     }
 
     /// <summary>The button may have moved in this frame.</summary>
@@ -181,6 +184,14 @@ public sealed class ButtonKeys : CanvasComponent
         if (_targets.Count > 0) Select(FindLost() ?? ButtonChoice.FindNeighbour(_targets, _selected, step));
     }
 
+    /// <summary>A key that is still held when a popup has closed leads him on, and that is a step too.</summary>
+    private void FollowSteps()
+    {
+        var letters = Array.Exists(Arrows, static arrow => Input.IsHeld(arrow.Letter));
+        if (!letters && !Array.Exists(Arrows, static arrow => Input.IsHeld(arrow.Key))) _points = false;
+        else if (Walks ? letters == _walked.Letters : !_points && !ClickTargets.WorldIsCovered) _walked = (Time.RealNow, letters);
+    }
+
     /// <summary>
     /// While the street can be reached, these keys walk, and whoever walks on has chosen nothing. A talk or a popup often comes up under way:
     /// the steps that are still to come must select nothing there. From above, the letters fly and the arrows select.
@@ -194,6 +205,7 @@ public sealed class ButtonKeys : CanvasComponent
             return;
         }
         if (Walks && letter == _walked.Letters) return;
+        _points = !ClickTargets.WorldIsCovered;
         if (Slide(way, RepeatDelay)) return;
         if (_selected is null && _targets.Exists(ButtonChoice.GoesOnAnywhere)) return;
         _targets.RemoveAll(ButtonChoice.FillsWindow);

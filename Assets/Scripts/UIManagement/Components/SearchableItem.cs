@@ -32,6 +32,9 @@ public sealed class SearchableItem : CanvasComponent
         }
     }
 
+    /// <summary>Whether a tap searches. If not, the tap goes to whatever the icon lies on.</summary>
+    public bool TakesTaps { set => button.Enabled = value; }
+
     public void Construct(ItemRepository itemRepository, ItemShowcase itemShowcase, InfoPopupFactory infoPopups) =>
         (_itemRepository, _itemShowcase, _infoPopups) = (itemRepository, itemShowcase, infoPopups);
 

@@ -24,7 +24,7 @@ public sealed class ConstructionPanelInput : CanvasComponent
     {
         var enough = owned >= required.Amount;
         title.Text = required.Item!.Name;
-        description.Text = delivered ? "" : $"{NeedText.Owned(owned, required.Amount)}/ {required.Amount.ToSuffixed()}";
+        description.Text = delivered ? "" : $"{NeedText.Owned(owned, required.Amount)}/{required.Amount.ToSuffixed()}";
         searchableItem.ItemId = required.ItemId;
         iconBackground.Sprite = delivered || enough ? completeBackgroundSprite : incompleteBackgroundSprite;
         checkIcon.SetVisible(delivered, animate: delivered);

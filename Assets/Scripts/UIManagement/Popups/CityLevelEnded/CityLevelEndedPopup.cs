@@ -50,6 +50,7 @@ public sealed class CityLevelEndedPopup : UIPopup
     [Authored(Required = true)] private ObjectiveContainer[] objectives = [];
     [Authored(Required = true)] private Label objectiveRewardLabel = null!;
     [Authored(Required = true)] private Label adviceLabel = null!;
+    [Authored(Required = true)] private SceneObject lootArea = null!;
     [Authored(Required = true)] private CityLevelLootedItemsPanel equipmentPanel = null!;
     [Authored(Required = true)] private CityLevelLootedItemsPanel resourcePanel = null!;
     [Authored(Required = true)] private ServerButton claimButton = null!;
@@ -163,6 +164,8 @@ public sealed class CityLevelEndedPopup : UIPopup
     {
         _keepsResources = true;
         if (Context.BonusAvailable && Context.CollectedItems.Any(line => line.Item is not EquipmentItemEntity)) bonus.Offer(Context.LocationId);
+        // The ways to the bonus take the place of the advice.
+        if (bonus.Offered) adviceLabel.Object.SetActive(false);
         backToCityButton.SetActive(false);
         claimButton.Object.SetActive(true);
         ShowLoot();
@@ -184,11 +187,7 @@ public sealed class CityLevelEndedPopup : UIPopup
             : PanelType.Completed);
         unlockButton.Object.SetActive(any && !_keepsResources);
 
-        // After a failure without any loot, the advice takes the place of the empty panels.
-        var nothing = !Context.Succeeded && !any && equipmentPanel.Items is [];
-        equipmentPanel.Object.SetActive(!nothing);
-        resourcePanel.Object.SetActive(!nothing);
-        if (nothing) adviceLabel.RectTransform.AnchoredPosition = equipmentPanel.RectTransform.AnchoredPosition with { X = 0 };
+        lootArea.SetActive(Context.Succeeded || any || equipmentPanel.Items is not []);
 
         static void Dim(ItemElement cell) => cell.Get<OpacityModule>().SetOpacity(LostOpacity);
     }

@@ -157,13 +157,10 @@ public sealed class DistrictProgressPopup : UIPopup
         SetBackground(positive);
         SetBar(progressBar, positive ? ProgressBarColorPreset.Green : ProgressBarColorPreset.Red, animate ? Math.Max(0, done - 1) / all : progress);
         SetBar(secondaryProgressBar, ProgressBarColorPreset.Green, animate ? progress : 0);
-        if (animate) _delayedFill = Tweens.Later(FillDelay, () => progressBar.SetProgress(progress, OnFilled)).For(this).Unscaled();
-    }
-
-    private void OnFilled()
-    {
+        if (!animate) return;
+        // Whoever comes back to the district before the bar is full has chosen it himself.
         _claimAnimated = true;
-        _context.OnProgressBarFilled.TryInvoke();
+        _delayedFill = Tweens.Later(FillDelay, () => progressBar.SetProgress(progress, () => _context.OnProgressBarFilled.TryInvoke())).For(this).Unscaled();
     }
 
     private void SetBackground(bool positive)

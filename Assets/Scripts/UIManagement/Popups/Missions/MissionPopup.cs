@@ -106,7 +106,9 @@ public sealed class MissionPopup : UIPopup
         var slots = workerPanels.Select((_, slot) => Array.Find(active, mission => mission.SlotIndex == slot)).ToArray();
         foreach (var (panel, mission) in workerPanels.Zip(slots)) panel.Mission = mission;
         _workers?.Show(slots, _extraSlotAvailable);
+        // The button takes the place of the worker that it hires.
         extraSlotButton.Object.SetActive(!_extraSlotAvailable);
+        workerPanels[^1].Object.SetActive(_extraSlotAvailable);
 
         var started = SelectedMission.Started;
         var selected = started ? SelectedMission.SlotIndex : WorkerAvailable ? Array.IndexOf(slots, null) : 0;

@@ -58,6 +58,9 @@ public sealed class RaidPanel : CanvasComponent
 
     public RaidLocationEntity Entity { get; private set; } = null!;
 
+    /// <summary>What the player must do before he can raid here.</summary>
+    public string Condition => "Claim<br>" + _district.Title;
+
     public string BreadcrumbPath => CityBadges.RaidPath(Entity);
 
     public RaidPanelState State
@@ -82,7 +85,7 @@ public sealed class RaidPanel : CanvasComponent
     {
         (Entity, _district) = request;
         previewImage.SetSprite(Entity.LevelRecord.PreviewSpriteAsset);
-        (title.Text, districtTitle.Text) = (Entity.Title, "Control<br>" + _district.Title);
+        (title.Text, districtTitle.Text) = (Entity.Title, Condition);
         breadcrumb.NodeName = BreadcrumbPath;
     }
 
