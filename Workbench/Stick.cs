@@ -1,12 +1,13 @@
 using System;
 using System.Numerics;
-using Engine;
 using Tarnwick.CameraService;
 
 namespace Workbench;
 
-/// <summary>The stick on the screen, held with the mouse at its middle.</summary>
-internal sealed class Stick(Vector2 middle, CameraManager view)
+/// <summary>Steers the player.</summary>
+/// <param name="push">Gets the way on the screen, with a length of 1.</param>
+/// <param name="view">Shows the street.</param>
+internal sealed class Stick(Action<Vector2> push, CameraManager view)
 {
     private const float CornerReach = 0.4f;
 
@@ -49,6 +50,6 @@ internal sealed class Stick(Vector2 middle, CameraManager view)
     private void Push(Vector3 direction)
     {
         var onScreen = new Vector2(Vector3.Dot(direction, view.Right), Vector3.Dot(direction, Vector3.Normalize(view.Forward with { Y = 0 })));
-        Input.MoveMouse(middle + Vector2.Normalize(onScreen) * Math.Min(Window.Width, Window.Height) * 0.2f);
+        push(Vector2.Normalize(onScreen));
     }
 }

@@ -15,8 +15,14 @@ public static partial class Driver
     /// <summary>How long a button must be ready before it is pressed. It is longer than the game ignores clicks after a click.</summary>
     private const int RestingFrames = 8;
 
-    /// <summary>Whether <see cref="Press(string)"/> and <see cref="TryPress(string)"/> select their buttons and press them with the keyboard.</summary>
+    /// <summary>
+    /// Whether <see cref="Press(string)"/> and <see cref="TryPress(string)"/> select their buttons and press them with the keyboard, and
+    /// whether the player walks with it.
+    /// </summary>
     public static bool UsesKeys { get; set; }
+
+    /// <summary>The keyboard is about to press a button on purpose.</summary>
+    internal static bool Selecting { get; private set; }
 
     /// <summary>Called as soon as <see cref="TryPress(string)"/> has found what to click.</summary>
     internal static Action? BeforePress { get; set; }
@@ -100,14 +106,23 @@ public static partial class Driver
     /// <summary>Selects the button with the tab key. In a popup that closes wherever one taps, there is nothing to select.</summary>
     private static void PressWithKeys(RectTransform target)
     {
-        var (keys, button) = (Find<ButtonKeys>(), (RectTransform)ClickTaker(target)!);
-        for (var presses = 0; keys.Selected != button; presses++)
+        var (keys, button, reached) = (Find<ButtonKeys>(), (RectTransform)ClickTaker(target)!, new HashSet<string>());
+        Selecting = true;
+        try
         {
-            if (presses > 80) throw new DriverException($"The tab key doesn't reach {ObjectPath.Of(target)}.");
-            PressKey(Key.Tab);
-            if (keys.Selected is null) break;
+            for (var presses = 0; keys.Selected != button; presses++)
+            {
+                if (presses > 80) throw new DriverException($"The tab key doesn't reach {ObjectPath.Of(target)}, but {string.Join(", ", reached)}.");
+                PressKey(Key.Tab);
+                if (keys.Selected is not { } selected) break;
+                reached.Add(ObjectPath.Of(selected, 2));
+            }
+            PressKey(Key.Space);
         }
-        PressKey(Key.Space);
+        finally
+        {
+            Selecting = false;
+        }
     }
 
     private static void MouseDown(Vector2 pixel)

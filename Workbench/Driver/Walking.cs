@@ -17,6 +17,9 @@ public static partial class Driver
     /// <summary>Things beside a way, such as a wreck that blocks it, needn't be walked into.</summary>
     private const float ArmsLength = 3;
 
+    private static readonly (Key Key, Vector2 Side)[] Arrows =
+        [(Key.W, Vector2.UnitY), (Key.A, -Vector2.UnitX), (Key.S, -Vector2.UnitY), (Key.D, Vector2.UnitX)];
+
     private static (Scene Town, int Nodes)? _mapped;
 
     public static Pawn PlayerPawn => Get<PlayerSpawner>().Player?.Pawn ?? throw new DriverException("The player has not spawned.");
@@ -31,7 +34,7 @@ public static partial class Driver
     /// <inheritdoc cref="WalkTo(Vector3, float, Func{bool})"/>
     public static void WalkTo(string path, float within = 0.5f, Func<bool>? until = null) => WalkTo(PositionOf(path), within, until);
 
-    /// <summary>Steers the player with the mouse along a path of the navigation mesh, and lets go at the goal or as soon as "until" holds.</summary>
+    /// <summary>Steers the player with the mouse or the keyboard along a path of the navigation mesh, and lets go at the goal or as soon as "until" holds.</summary>
     public static void WalkTo(Vector3 goal, float within = 0.5f, Func<bool>? until = null)
     {
         if (!TryWalkTo(goal, within, until)) throw new DriverException($"The player is stuck at {PlayerPosition}, on the way to {goal}.");
@@ -42,9 +45,10 @@ public static partial class Driver
     {
         if (FindPath(PlayerPosition, goal, within) is not { } path) throw new DriverException($"No path leads from {PlayerPosition} to {goal}.");
 
-        var stick = TakeStick();
+        var stick = UsesKeys ? new Stick(HoldArrows, Get<CameraManager>()) : TakeStick();
         var arrived = path.Corners.Skip(1).All(corner => stick.WalkTo(corner, IsDone));
-        MouseUp();
+        if (UsesKeys) LetGoOfArrows();
+        else MouseUp();
         return arrived;
 
         bool IsDone() => until?.Invoke() == true || Vector3.Distance(PlayerPosition, goal) < within;
@@ -88,6 +92,22 @@ public static partial class Driver
             && Math.Min(Vector3.Distance(path.Corners[^1], end), Vector3.Distance(path.Corners[^1], goal)) <= reach ? path : null;
     }
 
+    /// <summary>Of the eight ways that the keys know, the nearest.</summary>
+    private static void HoldArrows(Vector2 way)
+    {
+        foreach (var (key, side) in Arrows)
+            if (Vector2.Dot(way, side) > 0.38f) Input.Press(key);
+            else Input.Release(key);
+    }
+
+    /// <summary>Nobody does that in the very frame in which he arrives.</summary>
+    private static void LetGoOfArrows()
+    {
+        Seconds(0.1f);
+        HoldArrows(Vector2.Zero);
+        Frames(1);
+    }
+
     /// <summary>Presses the mouse where there is no button.</summary>
     private static Stick TakeStick()
     {
@@ -99,7 +119,7 @@ public static partial class Driver
         // The stick appears where the mouse first moves.
         Input.MoveMouse(middle);
         Frames(1);
-        return new Stick(middle, Get<CameraManager>());
+        return new Stick(way => Input.MoveMouse(middle + way * Math.Min(Window.Width, Window.Height) * 0.2f), Get<CameraManager>());
 
         static bool IsFree(Vector2 place) => Pointers.Raycast(place * Window.Size) is not { } hit || ClickTaker(hit.Object.Transform) is null;
     }

@@ -4,6 +4,7 @@ using Tarnwick.Levels;
 using Tarnwick.Power;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
+using Tarnwick.UIManagement.Screens.Raids;
 using Tarnwick.Worlds;
 using Tarnwick.Worlds.Districts;
 using Tarnwick.Worlds.Locations;
@@ -25,7 +26,7 @@ internal sealed class StartRun(RunLocationEntity place) : Errand
         Get<FeatureService>().Unlocked("gacha") && Get<PowerService>().Get(PowerCategory.Equipment) < place.SuggestedCombatPower;
 
     public override bool Press() => place is RaidLocationEntity
-        ? TryPress("Raid/*/Start") || TryPress($"Raid/*/{place.Id.Value}") || TryPress("OverviewScreen/Raids")
+        ? TryPress("Raid/*/Start") || FindAll<RaidPanel>().Exists(panel => panel.Entity == place && TryPress(panel)) || TryPress("OverviewScreen/Raids")
         : TryPress("StartCityLevel/*/Start") || TryPress($"Location_{place.Id.Value}/Panel/Content") || LookAtMap(place.Id.DistrictId);
 
     public override void Go(Walker walker) => TryPress("Town/Overview");

@@ -177,8 +177,10 @@ public sealed class StoryPlayer
     /// <summary>Closes what is open, step by step, until the player is back on the street.</summary>
     private static void Leave()
     {
-        if (TryPress("Close") || TryPress("Back") || Get<WorldManager>().World.State is not WorldState.Opened) return;
-        TryPress("OverviewScreen/Map");
+        if (TryPress("Close") || TryPress("Back")) return;
+        if (Get<WorldManager>().World.State is WorldState.Opened) TryPress("OverviewScreen/Map");
+        // Some popups close wherever one taps beside them.
+        else if (UsesKeys && Get<ScreenManager>().Active is { Popups.AnyOpen: true }) PressKey(Engine.Key.Escape);
     }
 
     private bool Interrupted() => _done() || !OnTheStreet || !PlayerPawn.Alive;

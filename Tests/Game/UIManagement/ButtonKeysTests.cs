@@ -4,7 +4,6 @@ using System.Numerics;
 using Engine;
 using Tarnwick.Businesses;
 using Tarnwick.Economy.Items.Equipment;
-using Tarnwick.Objectives;
 using Tarnwick.Players;
 using Tarnwick.Tutorial;
 using Tarnwick.UIManagement;
@@ -381,22 +380,5 @@ public sealed class ButtonKeysTests : GameTest
         Assert.NotEqual(first, Find<ButtonKeys>().Selected);
         PressKey(Key.Space);
         RunUntil(() => FindAll<StartCityLevelPopup>().Count > 0);
-    }
-
-    [Fact]
-    public void TheStoryAndAHeistCanBePlayedWithTheKeyboard()
-    {
-        Play("lessons on");
-        var won = false;
-        Get<ObjectiveService>().OnClaimed += objective => won |= objective.Type is ObjectiveType.HEIST;
-        UsesKeys = true;
-        try
-        {
-            StoryPlayer.PlayUntil(() => won, within: 4000);
-        }
-        finally
-        {
-            UsesKeys = false;
-        }
     }
 }

@@ -1,0 +1,107 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Tarnwick.Economy;
+using Tarnwick.Objectives;
+using Tarnwick.Objectives.UI;
+using Tarnwick.Server.Backend;
+using Tarnwick.Server.Energies;
+using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Buttons;
+using Tarnwick.UIManagement.Popups.Businesses;
+using Tarnwick.UIManagement.Popups.StartCityLevel;
+using Tarnwick.UIManagement.Popups.Workshop.WorkshopCraft;
+using Tarnwick.UIManagement.Popups.Workshop.WorkshopUpgrade;
+using Tarnwick.UIManagement.Screens;
+using static Workbench.Driver;
+
+namespace Workbench;
+
+/// <summary>
+/// Until they are disposed, they tap Space about once a second, whatever shows, and walk on when something comes up under way. Neither may
+/// buy or select anything that the player hasn't chosen.
+/// </summary>
+public sealed class ImpatientFingers : IDisposable
+{
+    private const double SecondsBetweenTaps = 1;
+
+    /// <summary>How long he looks at what he has pressed on purpose.</summary>
+    private const double SecondsAfterChoice = 3;
+
+    /// <summary>These windows are about one purchase, so Space may make it.</summary>
+    private static readonly Type[] Counters =
+        [typeof(BusinessBuildPopup), typeof(BusinessUpgradePopup), typeof(WorkshopCraftPopup), typeof(WorkshopUpgradePopup), typeof(StartCityLevelPopup)];
+
+    private readonly List<string> _faults = [];
+    private readonly BlindSteps _steps = new();
+    private Dictionary<string, long> _had = [];
+    private double _nextTap = Time.RealNow + SecondsBetweenTaps;
+
+    /// <summary>The view that the last tap went to, or null if it may buy something there.</summary>
+    private string? _view;
+
+    /// <summary>What the player has selected himself.</summary>
+    private RectTransform? _chosen;
+
+    public ImpatientFingers() => FrameLoop.Add(FramePhase.Window, Move);
+
+    /// <summary>What went wrong, and in which view.</summary>
+    public IReadOnlyList<string> Faults => _faults;
+
+    internal static RectTransform? Selected => FindAll<ButtonKeys>() is [var keys] ? keys.Selected : null;
+
+    /// <summary>The story has sent him to a building site or to his bench, where he hands over what it takes.</summary>
+    private static bool Brings =>
+        Get<ObjectivePanelUI>().Objective is { Completed: false, Type: ObjectiveType.CONSTRUCTION or ObjectiveType.TOOL_CRAFTING };
+
+    private static Component? View =>
+        Get<ScreenManager>().Active is { } screen ? screen.Popups.Active.LastOrDefault(popup => !popup.Banner) ?? (Component)screen : null;
+
+    public void Dispose()
+    {
+        FrameLoop.Remove(FramePhase.Window, Move);
+        _steps.Stop();
+    }
+
+    private void Move()
+    {
+        if (ServicesOf("Game") is null) return;
+        if (_steps.FindMisled() is { } misled) _faults.Add($"A step in {View?.GetType().Name} selected {misled.Name}.");
+        if (Selecting)
+        {
+            CountLosses();
+            _steps.Stop();
+            (_view, _chosen, _nextTap) = (null, Selected, Time.RealNow + SecondsAfterChoice);
+        }
+        else if (Time.RealNow >= _nextTap)
+        {
+            CountLosses();
+            Tap();
+        }
+        else _steps.WalkOn();
+    }
+
+    private void Tap()
+    {
+        if (Selected != _chosen) _chosen = null;
+        var view = View;
+        var mayBuy = _chosen is not null || Counters.Contains(view?.GetType()) || (view is GameplayScreen && Brings);
+        (_view, _nextTap) = (mayBuy ? null : view?.GetType().Name ?? "no view", Time.RealNow + SecondsBetweenTaps);
+        Input.Press(Key.Space);
+        Input.Release(Key.Space);
+    }
+
+    /// <summary>Compares what the player has with what he had at the last tap.</summary>
+    private void CountLosses()
+    {
+        if (Get<Inventory>() is not { Loaded: true } inventory) return;
+        var has = inventory.Entity.Values.Concat(Get<EnergyRepository>().GetAll().Values)
+            .GroupBy(item => item.Id.RecordId).ToDictionary(items => items.Key, items => items.Sum(item => item.Count));
+        // What costs real money takes nothing from him, so its orders count down.
+        has["real money"] = -GameRun.Current.Relay.Calls(BackendRpcConstants.PurchaseIntent).Length;
+        var losses = _had.Select(item => (Item: item.Key, Count: item.Value - has.GetValueOrDefault(item.Key))).Where(loss => loss.Count > 0).ToList();
+        if (_view is not null && losses.Count > 0) _faults.Add($"A tap in {_view} took {string.Join(", ", losses.Select(loss => $"{loss.Count} {loss.Item}"))}.");
+        _had = has;
+    }
+}
