@@ -6,8 +6,8 @@ namespace Engine;
 
 /// <summary>
 /// Caches the rasterised pictures by source and size. While a size keeps changing, as in an animation or when the window is
-/// resized, a picture of another size and nearly the same shape is stretched until it has settled. An icon isn't stretched
-/// into a large picture, because that looks coarse.
+/// resized, a picture of another size and nearly the same shape is stretched until it has settled. An item's icon isn't
+/// stretched into a large picture, because that looks coarse just when the item is presented.
 /// </summary>
 internal static class Pictures
 {
@@ -16,8 +16,8 @@ internal static class Pictures
     /// <summary>How much wider or narrower a picture may look than it should, until the right one is drawn.</summary>
     private const float WidestStretch = 1.2f;
 
-    /// <summary>How much larger a picture may be shown than it was drawn, unless the window is being resized.</summary>
-    private const float LargestGrowth = 1.25f;
+    /// <summary>How much larger a model's picture may be shown than it was drawn, unless the window is being resized.</summary>
+    private const float LargestGrowth = 1.5f;
 
     private static readonly Dictionary<IArt, List<Entry>> Known = [];
     private static readonly Dictionary<(IArt Art, int Width, int Height), double> Wanted = [];
@@ -57,7 +57,7 @@ internal static class Pictures
             if (!HasShape(entry, size)) continue;
             if (nearest is null || Math.Abs(entry.Height - size.Height) < Math.Abs(nearest.Height - size.Height)) nearest = entry;
         }
-        var coarse = _resizedAt is null && size.Height > nearest?.Height * LargestGrowth;
+        var coarse = art is ModelPortrait && _resizedAt is null && size.Height > nearest?.Height * LargestGrowth;
         if (nearest is not null && !coarse && !HasRested(art, size)) return nearest.Picture;
         var drawn = new Entry(size.Width, size.Height, Draw(sprite, art, size.Width, size.Height));
         // Adding the picture may have emptied the atlas.

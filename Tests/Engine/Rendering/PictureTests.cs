@@ -122,9 +122,10 @@ public sealed class PictureTests : ContentTest
     [Theory]
     [InlineData(1 / 60f)]
     [InlineData(0.5f)]
-    public void AnIconIsNeverStretchedIntoALargePicture(float frame)
+    public void AModelsIconIsNeverStretchedIntoALargePicture(float frame)
     {
-        var sprite = Sprite.FromSvg("Icon", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 8 8'><path d='M0 0h8v8H0z'/></svg>");
+        Write("Icon.xml", """<Sprite model="Wall" />""");
+        var sprite = Content.Get<Sprite>("Icon");
         Frames(20, frame);
         var icon = sprite.Draw(60, 60);
         var large = sprite.Draw(340, 340);
