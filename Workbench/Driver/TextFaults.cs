@@ -18,7 +18,8 @@ public static partial class Driver
 
     /// <summary>The list, popup or screen that the text belongs to. A popup may cover the texts of its screen, and a list scrolls.</summary>
     private static Component? ViewOf(Label label) =>
-        Parents(label.Transform).Select(at => (Component?)at.Get<ScrollView>() ?? (Component?)at.Get<UIPopup>() ?? at.Get<UIScreen>()).FirstOrDefault(view => view is not null);
+        Parents(label.Transform).Select(at => (Component?)at.Get<ScrollView>() ?? (Component?)at.Get<UIPopup>() ?? at.Get<UIScreen>())
+            .FirstOrDefault(view => view is not null);
 
     private static IEnumerable<string> Collisions(IEnumerable<Label> view)
     {
@@ -26,7 +27,8 @@ public static partial class Driver
         return
             from pair in texts.SelectMany((text, index) => texts.Skip(index + 1).Select(other => (Lower: text, Upper: other)))
             where pair.Upper.Box.Overlaps(pair.Lower.Box)
-            select $"{ObjectPath.Of(pair.Upper.Label.Transform)} lies on {ObjectPath.Of(pair.Lower.Label.Transform)}: {pair.Upper.Label.Text} | {pair.Lower.Label.Text}";
+            let places = $"{ObjectPath.Of(pair.Upper.Label.Transform)} lies on {ObjectPath.Of(pair.Lower.Label.Transform)}"
+            select $"{places}: {pair.Upper.Label.Text} | {pair.Lower.Label.Text}";
     }
 
     // A label with TextFit.Ellipsis is meant to end in dots.

@@ -216,8 +216,8 @@ public sealed class ButtonKeys : CanvasComponent
     }
 
     /// <summary>What stands now where he has selected something that is gone.</summary>
-    private RectTransform? FindLost() => _selected is not null ? null : _targets.FindAll(target => _last.Page.IsAlive() && ButtonChoice.PageOf(target) == _last.Page)
-        .MinBy(target => Vector2.Distance(target.GetScreenRect().Center, _last.Place));
+    private RectTransform? FindLost() => _selected is not null || !_last.Page.IsAlive() ? null
+        : _targets.FindAll(target => ButtonChoice.PageOf(target) == _last.Page).MinBy(target => Vector2.Distance(target.GetScreenRect().Center, _last.Place));
 
     private bool Slide(Vector2 way, double pause)
     {

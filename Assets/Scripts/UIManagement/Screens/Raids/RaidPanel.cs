@@ -73,6 +73,7 @@ public sealed class RaidPanel : CanvasComponent
             lockedContent.SetActive(value is RaidPanelState.Locked);
             selectedContent.SetActive(value is RaidPanelState.Selected);
             previewImage.Grey = value is RaidPanelState.Locked;
+            button.Key = value is RaidPanelState.Locked ? ButtonKey.Explain : ButtonKey.None;
             breadcrumb.Object.SetActive(_district.State is DistrictState.Claimed);
         }
     }
