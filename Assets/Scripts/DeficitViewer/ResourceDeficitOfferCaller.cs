@@ -6,6 +6,7 @@ using Tarnwick.AssetManagement.Keys;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Features;
 using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.InfoPopups;
 using Tarnwick.UIManagement.Popups;
 
 namespace Tarnwick.DeficitViewer;
@@ -21,7 +22,8 @@ public sealed class ResourceDeficitSettings : Asset
 
 /// <summary>Offers what the player is short of, once the story has opened the shop.</summary>
 public sealed class ResourceDeficitOfferCaller(
-    ScreenManager screenManager, ResourceDeficitViewer viewer, ResourceDeficitSettings settings, FeatureService featureService) : IInitialize, IDisposable
+    ScreenManager screenManager, ResourceDeficitViewer viewer, ResourceDeficitSettings settings, FeatureService featureService, InfoPopupFactory infoPopups)
+    : IInitialize, IDisposable
 {
     public void Initialize() => viewer.OnDeficit += Offer;
 
@@ -33,6 +35,9 @@ public sealed class ResourceDeficitOfferCaller(
         var keys = lines.Select(line => settings.DeficitOfferPairs.FirstOrDefault(pair => pair.ItemRecord.Id == line.ItemId?.Value).PopupKey);
         // One popup can sell several resources, and it must not lie on top of itself.
         foreach (var key in keys.OfType<AssetKey>().Distinct())
-            if (!popups.TryGetActive<UIPopup>(key, out _)) popups.Open<UIPopup>(key, new OpenRequest { SkipQueue = true });
+            if (!popups.TryGetActive<UIPopup>(key, out _)) popups.Open<UIPopup>(key, new OpenRequest { SkipQueue = true, OnOpen = HideRefusal });
     }
+
+    /// <summary>The popup answers better than the words above the button, which would cover its prices.</summary>
+    private void HideRefusal(UIPopup popup) => popup.OnOpened += infoPopups.ReturnToPool;
 }

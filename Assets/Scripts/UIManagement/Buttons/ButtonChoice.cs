@@ -36,19 +36,11 @@ internal static class ButtonChoice
     public static bool IsOpen(RectTransform target) => ClickTargets.IsOpen(target) && IsInFront(target);
 
     /// <summary>Popups may share their window, as the sheets of a business do. A show that goes on wherever it is tapped leaves only its own screen.</summary>
-    public static bool IsInFront(RectTransform target)
-    {
-        foreach (var part in Fronts)
-        {
-            if (Pointers.Raycast(part * Window.Size, forKeys: true)?.Object is not { } hit) continue;
-            if (hit.GetInParents<UIPopup>() is { Banner: false }) return IsInPopup(target);
-            if (hit.GetInParents<Button>() is { } button && FillsWindow(button.RectTransform)) return PageOf(target) == hit.GetInParents<UIScreen>();
-        }
-        return true;
-    }
+    public static bool IsInFront(RectTransform target) =>
+        FindFront() is not { } front || (IsInPopup(front) ? IsInPopup(target.Object) : PageOf(target) == front.GetInParents<UIScreen>());
 
     /// <summary>The page that it belongs to, or null if that is a popup.</summary>
-    public static UIScreen? PageOf(RectTransform target) => IsInPopup(target) ? null : target.Object.GetInParents<UIScreen>();
+    public static UIScreen? PageOf(RectTransform target) => IsInPopup(target.Object) ? null : target.Object.GetInParents<UIScreen>();
 
     /// <summary>Such as a popup that closes wherever it is tapped.</summary>
     public static bool FillsWindow(RectTransform target) => target.GetScreenRect() is { Width: var width, Height: var height }
@@ -72,7 +64,7 @@ internal static class ButtonChoice
     /// </summary>
     public static (RectTransform? Target, bool Sure) FindNext(List<RectTransform> targets)
     {
-        var covered = ClickTargets.WorldIsCovered || targets.Exists(IsInPopup);
+        var covered = IsView();
         var main = targets.FindAll(target => ButtonOf(target) is { PointedAt: true });
         // Only in a view does paying come last. In the street the nearest button counts.
         if (main.Count == 0) main = targets.FindAll(target => KeyOf(target) is ButtonKey.Continue or ButtonKey.Decline || (!covered && IsAskedFor(target)));
@@ -82,13 +74,13 @@ internal static class ButtonChoice
         if (main.Count > 1 && !covered) main = [main.MinBy(target => Vector2.Distance(target.GetScreenRect().Center, Window.Size / 2))!];
         if (main.Count > 0) return (FindFirst(main), main.Count == 1);
         if (targets.Find(FillsWindow) is { } anywhere) return (anywhere, true);
-        if (covered) return (targets.Find(HasNews) ?? FindNextTab(targets) ?? FindWayBack(targets), false);
-        return (targets.Find(target => KeyOf(target) is ButtonKey.Guide), true);
+        if (covered && (targets.Find(HasNews) ?? FindNextTab(targets)) is { } news) return (news, false);
+        if (!covered && targets.Find(target => KeyOf(target) is ButtonKey.Guide) is { } guide) return (guide, true);
+        return (FindExit(targets), false);
     }
 
-    /// <summary>The last to be drawn belongs to the topmost view.</summary>
     public static RectTransform? FindWayBack(List<RectTransform> targets) =>
-        targets.FindLast(target => KeyOf(target) is ButtonKey.Back or ButtonKey.Decline)
+        FindExit(targets)
         ?? targets.FindLast(target => ButtonOf(target) is not null && FillsWindow(target))
         ?? targets.FindLast(target => KeyOf(target) is ButtonKey.Pause);
 
@@ -98,7 +90,7 @@ internal static class ButtonChoice
     /// </summary>
     public static RectTransform? FindFirst(List<RectTransform> targets)
     {
-        var covered = ClickTargets.WorldIsCovered || targets.Exists(IsInPopup);
+        var covered = IsView();
         var mainFirst = covered || LooksFromAbove(targets);
         var eye = Window.Size * new Vector2(0.5f, covered ? 0.2f : 0.5f);
         return targets.OrderBy(target => KeyOf(target) is ButtonKey.Lose).ThenBy(target => KeyOf(target) is ButtonKey.Explain)
@@ -159,7 +151,22 @@ internal static class ButtonChoice
     /// <summary>The player brings something to the place to which the story has sent him.</summary>
     private static bool IsAskedFor(RectTransform target) => KeyOf(target) is ButtonKey.Spend && target.Object.GetInParents<Objective>() is { Shown: true };
 
-    private static bool IsInPopup(RectTransform target) => target.Object.GetInParents<UIPopup>() is not null;
+    /// <summary>The last to be drawn belongs to the topmost view.</summary>
+    private static RectTransform? FindExit(List<RectTransform> targets) => targets.FindLast(target => KeyOf(target) is ButtonKey.Back or ButtonKey.Decline);
+
+    /// <summary>Whether the keys work a page or a popup, rather than what stands in the town.</summary>
+    private static bool IsView() => ClickTargets.WorldIsCovered || FindFront() is not null;
+
+    /// <summary>Something of the popup or the show that lies in front.</summary>
+    private static SceneObject? FindFront()
+    {
+        foreach (var part in Fronts)
+            if (Pointers.Raycast(part * Window.Size, forKeys: true)?.Object is { } hit
+                && (IsInPopup(hit) || (hit.GetInParents<Button>() is { } button && FillsWindow(button.RectTransform)))) return hit;
+        return null;
+    }
+
+    private static bool IsInPopup(SceneObject item) => item.GetInParents<UIPopup>() is { Banner: false };
 
     private static Button? ButtonOf(RectTransform target) => target.Get<Button>();
 }

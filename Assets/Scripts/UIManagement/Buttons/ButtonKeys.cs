@@ -25,7 +25,7 @@ public sealed class ButtonKeys : CanvasComponent
     private const double Hurry = 0.5;
 
     /// <summary>Steps that follow each other in fewer seconds are one walk.</summary>
-    private const double Pause = 0.6;
+    private const double Pause = 1;
 
     /// <summary>An arrow key that is held moves a slider on after the first, and then each time after the second.</summary>
     private const double RepeatDelay = 0.35, RepeatInterval = 0.06;
@@ -44,6 +44,9 @@ public sealed class ButtonKeys : CanvasComponent
     private readonly List<RectTransform> _targets = [];
     private RectTransform? _selected;
     private ButtonKey _meaning;
+
+    /// <summary>The page that was open when it was selected. A counter of the window may also show in the next one.</summary>
+    private UIScreen? _page;
 
     /// <summary>How much lower and larger than the selected button it is together with its tag and its badge, in pixels.</summary>
     private Rect _overhang;
@@ -86,6 +89,7 @@ public sealed class ButtonKeys : CanvasComponent
         // One that comes back later is a new question, such as the SKIP of the next lesson. So is one that has changed, such as an upgrade
         // that has reached its end.
         if (!_selected.IsAlive() || !_selected.Object.ActiveInHierarchy || ButtonChoice.KeyOf(_selected) != _meaning) _selected = null;
+        if (_page is not null && (!_page.IsAlive() || !_page.Object.ActiveInHierarchy)) (_page, _selected) = (null, null);
         if (Vector2.Distance(_mouse, Input.MousePosition) > MouseMoved) (_mouse, _selected, _last) = (Input.MousePosition, null, default);
         if (_held is null && !Array.Exists(Modifiers, Input.IsHeld)) ReadKeys();
         FollowSteps();
@@ -135,7 +139,8 @@ public sealed class ButtonKeys : CanvasComponent
     {
         (_selected, _proposed, _mainThen) = (target, proposed, proposed ? target : null);
         if (target is null) return;
-        if (!proposed && ButtonChoice.PageOf(target) is { } page) _last = (page, target.GetScreenRect().Center);
+        _page = _targets.ConvertAll(ButtonChoice.PageOf).Find(page => page is not null);
+        if (!proposed && ButtonChoice.PageOf(target) is { } own) _last = (own, target.GetScreenRect().Center);
         var (button, whole) = (target.GetScreenRect(), ButtonChoice.FindOutline(target));
         (_meaning, _overhang) = (ButtonChoice.KeyOf(target), new Rect(whole.Min - button.Min, whole.Size - button.Size));
     }
