@@ -12,6 +12,7 @@ public sealed partial class TouchCameraControls
 
     private float _pinchDistance;
     private float _wheelNotches;
+    private float _startFov;
 
     /// <summary>Over a popup the wheel belongs to its lists. Buttons and panels in the world don't block it.</summary>
     private bool PointerOverPopup => screenManager.Active?.Popups.AnyOpen == true && uiManager.PositionOverUI(Input.MousePosition);
@@ -24,6 +25,14 @@ public sealed partial class TouchCameraControls
         if (MultiTouch == Input.Touches.Count > 1) return;
         MultiTouch = !MultiTouch;
         ResetTouch();
+    }
+
+    /// <summary>When the window changes its shape, things become as large as if the view had been opened in it.</summary>
+    private void FollowShape()
+    {
+        if (SettingsRecord?.StartFov is not { } startFov || startFov == _startFov) return;
+        ChangeFov(VirtualCamera.FieldOfView * (startFov / _startFov - 1));
+        _startFov = startFov;
     }
 
     private void Zoom()

@@ -41,7 +41,14 @@ public sealed partial class TouchCameraControls(
     public Vector3 MoveDirection { get; set; }
 
     public bool MultiTouch { get; private set; }
-    public TouchCameraSettingsRecord SettingsRecord { get; set; } = null!;
+
+    /// <summary>An owner sets it each time when it takes the controls.</summary>
+    public TouchCameraSettingsRecord SettingsRecord
+    {
+        get;
+        set => (field, _startFov) = (value, value.StartFov);
+    } = null!;
+
     public VirtualCamera VirtualCamera { get; set; } = null!;
 
     private Transform CameraTransform => VirtualCamera.Transform;
@@ -54,7 +61,9 @@ public sealed partial class TouchCameraControls(
 
     public void Tick()
     {
-        if (!Enabled || !_supportedScreen) return;
+        if (!_supportedScreen) return;
+        FollowShape();
+        if (!Enabled) return;
         FollowTouchCount();
         Zoom();
         if (!MultiTouch && MoveDirection != Vector3.Zero) Pan(MoveDirection * SettingsRecord.KeyboardMoveSpeed * Time.RealDelta);

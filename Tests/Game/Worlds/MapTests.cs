@@ -69,6 +69,21 @@ public sealed class MapTests : GameTest
         Assert.True(Get<TouchCameraControls>().Enabled);
     }
 
+    /// <summary>Otherwise the places at its edge would lie behind buttons.</summary>
+    [Fact]
+    public void TheMapFitsTheWindowAgainWhenItsShapeChanges()
+    {
+        Gallery.Entry.Named("Map.mission")!.Show();
+        var camera = Get<TouchCameraControls>().VirtualCamera;
+        var (fov, size) = (camera.FieldOfView, Window.Size);
+        Window.Resize(720, 1280);
+        Seconds(0.1f);
+        Assert.True(camera.FieldOfView > fov + 1, "a tall window shows all of the city");
+        Window.Resize((int)size.X, (int)size.Y);
+        Seconds(0.1f);
+        Assert.Equal(fov, camera.FieldOfView, 2);
+    }
+
     [Fact]
     public void TheFirstVisitFliesOverTheCityAndTheLessonGoesOn()
     {
