@@ -82,7 +82,7 @@ public sealed partial class ShopManager(
         {
             null => purchaseService.GetLocalizedProductPriceById(id),
             { Available: true } => "TODAY'S GIFT",
-            var limit => $"next gift in {supervisor.GetRemainingDuration(limit.ResetTimer).ToTimer(offset: 0)}",
+            var limit => $"<size=85%>next gift in {supervisor.GetRemainingDuration(limit.ResetTimer).ToTimer(offset: 0)}</size>",
         },
         not null when IsClaimedOffer(id) => "CLAIMED",
         { ProductType: ShopProductType.Free or ShopProductType.WatchAd } => "FREE",

@@ -5,6 +5,7 @@ using System.Threading.Tasks;
 using Corvane.Tickwell;
 using Engine;
 using Tarnwick.DeficitViewer;
+using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Fly;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility.Extensions;
@@ -20,6 +21,9 @@ public sealed class OfferBuyButton : CanvasComponent
     private UIFly _uiFly = null!;
     private ITicker _ticker = null!;
     private ShopOfferEntity _offer = null!;
+
+    /// <summary>The button's own colour, while it sells.</summary>
+    private ButtonType? _look;
 
     [Authored(Required = true)] private ServerButton serverButton = null!;
     [Authored(Required = true)] private Label priceLabel = null!;
@@ -53,7 +57,13 @@ public sealed class OfferBuyButton : CanvasComponent
     /// <summary>The price can be the time until the next gift.</summary>
     protected override void Starting() => new Subscriptions(this).AddEverySecond(_ticker, ShowPrice);
 
-    private void ShowPrice() => priceLabel.Text = _shopManager.GetPrice(_offer.Id);
+    private void ShowPrice()
+    {
+        priceLabel.Text = _shopManager.GetPrice(_offer.Id);
+        if (serverButton.Button is not DynamicButton button) return;
+        _look ??= button.ButtonType;
+        button.SetType(_shopManager.LimitReached(_offer) ? ButtonType.Disabled : _look.Value);
+    }
 
     private async Task BuyAsync(CancellationToken canceller)
     {

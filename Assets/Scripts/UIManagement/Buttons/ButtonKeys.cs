@@ -30,6 +30,9 @@ public sealed class ButtonKeys : CanvasComponent
     /// <summary>An arrow key that is held moves a slider on after the first, and then each time after the second.</summary>
     private const double RepeatDelay = 0.35, RepeatInterval = 0.06;
 
+    /// <summary>So many seconds the camera shows the way. Whoever presses on sees himself again before it sets off once more.</summary>
+    private const double WayShown = 4;
+
     private static readonly Key[] ContinueKeys = [Key.Space, Key.Enter, Key.KeypadEnter];
 
     // They make other commands of the same keys.
@@ -62,6 +65,7 @@ public sealed class ButtonKeys : CanvasComponent
     private bool _points;
 
     private double _slidesNext;
+    private double _guidesNext;
 
     /// <summary>Where the player last selected something in a page. After a press, its list is often filled anew.</summary>
     private (UIScreen? Page, Vector2 Place) _last;
@@ -168,8 +172,19 @@ public sealed class ButtonKeys : CanvasComponent
         // A slider that is selected takes no press. Unless the view goes on, it stays selected.
         if (!sure && Selected is not null) return;
         _selected = null;
-        if (next is null || !sure) Select(hurried ? null : next, proposed: true);
-        else if (!hurried || ButtonChoice.KeyOf(next) is not (ButtonKey.Guide or ButtonKey.Visit or ButtonKey.Spend)) Hold(key, next);
+        if (next is null || !sure)
+        {
+            Select(hurried ? null : next, proposed: true);
+            return;
+        }
+        var meaning = ButtonChoice.KeyOf(next);
+        if (hurried && meaning is (ButtonKey.Guide or ButtonKey.Visit or ButtonKey.Spend)) return;
+        if (meaning is ButtonKey.Guide)
+        {
+            if (Time.RealNow < _guidesNext) return;
+            _guidesNext = Time.RealNow + WayShown;
+        }
+        Hold(key, next);
     }
 
     /// <summary>Closes one thing. Where nothing can be closed, it takes back what was selected, and only then it pauses.</summary>

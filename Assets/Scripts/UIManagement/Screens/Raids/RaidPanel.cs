@@ -59,7 +59,9 @@ public sealed class RaidPanel : CanvasComponent
     public RaidLocationEntity Entity { get; private set; } = null!;
 
     /// <summary>What the player must do before he can raid here.</summary>
-    public string Condition => "Claim<br>" + _district.Title;
+    public string Condition => "Claim " + _district.Title;
+
+    public RectTransform ConditionPlace => districtTitle.RectTransform;
 
     public string BreadcrumbPath => CityBadges.RaidPath(Entity);
 
@@ -86,7 +88,7 @@ public sealed class RaidPanel : CanvasComponent
     {
         (Entity, _district) = request;
         previewImage.SetSprite(Entity.LevelRecord.PreviewSpriteAsset);
-        (title.Text, districtTitle.Text) = (Entity.Title, Condition);
+        (title.Text, districtTitle.Text) = (Entity.Title, "Claim<br>" + _district.Title);
         breadcrumb.NodeName = BreadcrumbPath;
     }
 

@@ -105,7 +105,7 @@ public sealed class RaidScreenPanelHandler(
     {
         if (!screen.Interactable) return;
         if (panel == SelectedPanel) SelectedPanel = null;
-        else if (panel.State is RaidPanelState.Locked) infoPopups.CreateUI(new InfoPopupRequest(panel.Condition, panel.Transform.Position));
+        else if (panel.State is RaidPanelState.Locked) infoPopups.CreateAbove(panel.ConditionPlace, panel.Condition);
         else
         {
             breadcrumbs.Dismiss(panel.BreadcrumbPath);

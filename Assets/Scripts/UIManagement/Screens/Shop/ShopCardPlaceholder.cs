@@ -117,7 +117,7 @@ public sealed class ShopCardPlaceholder : CanvasComponent
         cooldown.Show(offer.Timer);
         chainCooldown.Show(_shopManager.IsClaimedOffer(offer.Id) ? _offerService.GetOffer(_listed)?.Timer : null);
         button.Key = available && offer.ProductType is ShopProductType.Free ? ButtonKey.Continue : ButtonKey.None;
-        visualButton.SetType(record.ButtonType);
+        visualButton.SetType(CountsDown ? ButtonType.Disabled : record.ButtonType);
         visualButton.SetActivated(!available);
         visualButton.SetGlowActive(record.ButtonGlow && available);
         idleEffectParent.Object.SetActive(available);
