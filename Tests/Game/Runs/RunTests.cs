@@ -416,7 +416,7 @@ public sealed class RunTests : GameTest
         Press("OverviewScreen/Raids");
         WaitFor("Raids/View");
         SelectRaid("raid-nest");
-        RunUntil(() => Texts("InfoPopup") is ["Claim<br>Magpie Heights"]);
+        RunUntil(() => Texts("InfoPopup") is ["Claim Magpie Heights"]);
 
         SelectRaid("raid-crowbar");
         using (Relay.Refuse(Rpc.World.RUSH_RAID))

@@ -341,6 +341,18 @@ public sealed class ButtonKeysTests : GameTest
         RunUntil(() => FindAll<BusinessUpgradeCompletedPopup>().Count == 0 && Shown("Gacha/Skip") is null);
     }
 
+    [Fact]
+    public void LettersSelectNoOffer()
+    {
+        Gallery.Entry.Named("ShopOfferPopup.worker")!.Show();
+        Seconds(1);
+        foreach (var (key, name) in ((Key, string)[])[(Key.A, "Close"), (Key.S, "Close"), (Key.DownArrow, "Buy")])
+        {
+            PressKey(key);
+            Assert.Equal(name, Find<ButtonKeys>().Selected?.Name);
+        }
+    }
+
     /// <summary>He stands still while he can't see himself, and a ferry is the way to an island.</summary>
     [Fact]
     public void SpaceShowsTheWayOrTakesIt()

@@ -9,7 +9,10 @@ public enum ButtonKey
     /// <summary>Space and Enter: the button that goes on, or takes what waits for the player.</summary>
     Continue = 1,
 
-    /// <summary>None, until the player selects it, which he can do first. It costs something, and it isn't all that its view is about.</summary>
+    /// <summary>
+    /// None, until the player selects it with Tab or an arrow key, which find it first. It costs something, and it isn't all that its view is
+    /// about.
+    /// </summary>
     Choose = 2,
 
     /// <summary>Escape: it closes its view or leads back.</summary>

@@ -229,6 +229,8 @@ public sealed class ButtonKeys : CanvasComponent
         if (Slide(way, RepeatDelay)) return;
         if (_selected is null && _targets.Exists(ButtonChoice.GoesOnAnywhere)) return;
         _targets.RemoveAll(ButtonChoice.FillsWindow);
+        // A letter may still have been meant as a step.
+        if (letter) _targets.RemoveAll(static target => ButtonChoice.KeyOf(target) is ButtonKey.Choose);
         if (_selected is null || !ButtonChoice.IsInFront(_selected)) Select(FindLost() ?? ButtonChoice.FindFirst(_targets));
         else if (ButtonChoice.FindTowards(_targets, _selected, way) is { } next) Select(next);
         for (var list = _selected?.Object.GetInParents<ScrollView>(); list is not null; list = list.Transform.Parent?.Object.GetInParents<ScrollView>())
