@@ -342,11 +342,11 @@ public sealed class ButtonKeysTests : GameTest
     }
 
     [Fact]
-    public void LettersSelectNoOffer()
+    public void LettersOnlyMoveARingThatIsThere()
     {
         Gallery.Entry.Named("ShopOfferPopup.worker")!.Show();
         Seconds(1);
-        foreach (var (key, name) in ((Key, string)[])[(Key.A, "Close"), (Key.S, "Close"), (Key.DownArrow, "Buy")])
+        foreach (var (key, name) in ((Key, string?)[])[(Key.A, null), (Key.S, null), (Key.DownArrow, "Buy"), (Key.W, "Close")])
         {
             PressKey(key);
             Assert.Equal(name, Find<ButtonKeys>().Selected?.Name);

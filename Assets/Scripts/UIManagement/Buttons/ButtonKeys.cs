@@ -159,7 +159,7 @@ public sealed class ButtonKeys : CanvasComponent
         ButtonChoice.Find(_targets);
         var (next, sure) = ButtonChoice.FindNext(_targets);
         // What has come up since is the answer to his last press, such as the CLAIM of what he has ordered.
-        var answered = sure && _mainThen is not null && next != _mainThen;
+        var answered = sure && _mainThen is not null && next != _mainThen && ButtonChoice.KeyOf(next!) is not ButtonKey.Guide;
         if (!answered && Selected is { } selected && selected.Get<Slider>() is null)
         {
             if (_proposed && hurried) return;
@@ -179,11 +179,13 @@ public sealed class ButtonKeys : CanvasComponent
         }
         var meaning = ButtonChoice.KeyOf(next);
         if (hurried && meaning is (ButtonKey.Guide or ButtonKey.Visit or ButtonKey.Spend)) return;
-        if (meaning is ButtonKey.Guide)
+        if (meaning is ButtonKey.Guide && Time.RealNow < _guidesNext)
         {
-            if (Time.RealNow < _guidesNext) return;
-            _guidesNext = Time.RealNow + WayShown;
+            // The player can't go there from above.
+            if (ButtonChoice.LooksFromAbove(_targets)) Select(ButtonChoice.FindWayBack(_targets), proposed: true);
+            return;
         }
+        if (meaning is ButtonKey.Guide) _guidesNext = Time.RealNow + WayShown;
         Hold(key, next);
     }
 
@@ -224,13 +226,12 @@ public sealed class ButtonKeys : CanvasComponent
             (_selected, _walked, _last) = (null, (Time.RealNow, letter), default);
             return;
         }
-        if (Walks && letter == _walked.Letters) return;
-        _points = !ClickTargets.WorldIsCovered;
+        // A letter may still be meant as a step. So it only moves a ring that the player has placed himself.
+        if (letter ? Selected is null || _proposed : Walks && !_walked.Letters) return;
+        (_points, _slidesNext) = (!ClickTargets.WorldIsCovered, double.PositiveInfinity);
         if (Slide(way, RepeatDelay)) return;
         if (_selected is null && _targets.Exists(ButtonChoice.GoesOnAnywhere)) return;
         _targets.RemoveAll(ButtonChoice.FillsWindow);
-        // A letter may still have been meant as a step.
-        if (letter) _targets.RemoveAll(static target => ButtonChoice.KeyOf(target) is ButtonKey.Choose);
         if (_selected is null || !ButtonChoice.IsInFront(_selected)) Select(FindLost() ?? ButtonChoice.FindFirst(_targets));
         else if (ButtonChoice.FindTowards(_targets, _selected, way) is { } next) Select(next);
         for (var list = _selected?.Object.GetInParents<ScrollView>(); list is not null; list = list.Transform.Parent?.Object.GetInParents<ScrollView>())

@@ -1,6 +1,7 @@
 using System;
 using System.Numerics;
 using Engine;
+using Tarnwick.Utility.Extensions;
 
 namespace Tarnwick.UIManagement.Screens;
 
@@ -8,6 +9,7 @@ namespace Tarnwick.UIManagement.Screens;
 public sealed class ShopAnimations : CanvasComponent
 {
     private Sequence? _running;
+    private Sequence? _arrival;
 
     [Authored(Required = true)] private CanvasGroup canvasGroup = null!;
     [Authored] private float jumpHeight = 70;
@@ -19,6 +21,12 @@ public sealed class ShopAnimations : CanvasComponent
 
     /// <summary>The seconds that a card stays for its celebration before it leaves.</summary>
     [Authored] private float leaveDelay = 0.3f;
+
+    /// <summary>The seconds that a player needs to see what has slid in.</summary>
+    [Authored] private float lookDuration = 0.5f;
+
+    /// <summary>A card has slid in with another offer, and the next click may still mean the one before.</summary>
+    public bool Arriving => _arrival.Running();
 
     public void JumpIn(float delay) => Start().Wait(delay)
         .Append(RectTransform.MoveAnchoredYTo(0, jumpDuration).From(jumpHeight).Ease(Ease.OutBack))
@@ -34,9 +42,10 @@ public sealed class ShopAnimations : CanvasComponent
         .Join(canvasGroup.FadeTo(0, slideDuration).Ease(Ease.InCubic))
         .Call(onComplete);
 
-    public void SlideIn() => Start()
+    public void SlideIn() => _arrival = Start()
         .Append(RectTransform.MoveAnchoredXTo(0, slideDuration).From(slideDistance).Ease(Ease.OutBack))
-        .Join(canvasGroup.FadeTo(1, slideDuration).From(0));
+        .Join(canvasGroup.FadeTo(1, slideDuration).From(0))
+        .Wait(lookDuration);
 
     protected override void Disabling() => Rest();
 

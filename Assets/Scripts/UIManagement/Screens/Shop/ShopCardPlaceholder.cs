@@ -80,7 +80,7 @@ public sealed class ShopCardPlaceholder : CanvasComponent
     [Callable]
     public void OnClick()
     {
-        if (!Buyable) return;
+        if (!Buyable || animations.Arriving) return;
         var offer = OfferEntity!;
         _screen.OnCardClicked(new ShopPurchaseRequest(offer, visualButton.RectTransform, () =>
         {

@@ -44,7 +44,8 @@ public sealed class BusinessUpgradeComponentPanel : CanvasComponent
         return "<br>" + "70%".ToSizeTag() + string.Join("<br>", entity.UpgradeCost.Select(CostLine));
     }
 
-    public void SetNextText() => SetButton("next", ButtonType.Neutral);
+    /// <summary>It leads to another component, which the player hasn't chosen to upgrade.</summary>
+    public void SetNextText() => SetButton("next", ButtonType.Neutral, ButtonKey.None);
 
     private string CostLine(ItemContainer cost)
     {
@@ -52,8 +53,9 @@ public sealed class BusinessUpgradeComponentPanel : CanvasComponent
         return $"{cost.Item?.Sprite.Name.ToSpriteTag()} {owned}/{cost.Amount}";
     }
 
-    private void SetButton(string text, ButtonType type)
+    private void SetButton(string text, ButtonType type, ButtonKey key = ButtonKey.Choose)
     {
+        upgradeButton.Key = key;
         upgradeButtonLabel.Text = text;
         upgradeButton.SetType(type);
     }
