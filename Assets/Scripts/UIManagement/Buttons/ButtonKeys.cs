@@ -10,7 +10,10 @@ namespace Tarnwick.UIManagement.Buttons;
 /// Works all buttons with the keyboard. Space and Enter go on, Escape goes back, and Tab and the arrow keys select any other button. A
 /// key presses the middle of its button as the mouse would, so the button's sounds, refusals and waits stay as they are.
 /// <list type="bullet">
-/// <item>What walks, walks: steps that go on without a pause select nothing, whatever has come up meanwhile. From above, W, A, S and D fly.</item>
+/// <item>
+/// What walks, walks: steps that go on without a pause select nothing, whatever has come up meanwhile. W, A, S and D also fly over the
+/// town, and in a view they only move a ring that the player has placed with another key.
+/// </item>
 /// <item>Space spends nothing that the player hasn't selected himself, unless it is all that the open window is about.</item>
 /// <item>Space takes what waits for him first, and proposes the way back last.</item>
 /// <item>Only what he can see and use in the view in front is selected.</item>
@@ -58,8 +61,8 @@ public sealed class ButtonKeys : CanvasComponent
     private Key? _held;
     private double _wentOn = double.NegativeInfinity;
 
-    /// <summary>When a key last led the player or the drone, and whether that was a letter. The other four keys may select something meanwhile.</summary>
-    private (double Time, bool Letters) _walked = (double.NegativeInfinity, false);
+    /// <summary>When an arrow key last led the player.</summary>
+    private double _walked = double.NegativeInfinity;
 
     /// <summary>An arrow key has selected something over the town, where it doesn't walk, and is still held.</summary>
     private bool _points;
@@ -85,7 +88,7 @@ public sealed class ButtonKeys : CanvasComponent
     /// <summary>What the next press of Space or Enter would go to, if the player has selected anything.</summary>
     public RectTransform? Selected => _selected.IsAlive() && ButtonChoice.IsOpen(_selected) ? _selected : null;
 
-    private bool Walks => Time.RealNow - _walked.Time < Pause;
+    private bool Walks => Time.RealNow - _walked < Pause;
 
     protected override void Updating()
     {
@@ -209,9 +212,8 @@ public sealed class ButtonKeys : CanvasComponent
     /// <summary>A key that is still held when a popup has closed leads him on, and that is a step too.</summary>
     private void FollowSteps()
     {
-        var letters = Array.Exists(Arrows, static arrow => Input.IsHeld(arrow.Letter));
-        if (!letters && !Array.Exists(Arrows, static arrow => Input.IsHeld(arrow.Key))) _points = false;
-        else if (Walks ? letters == _walked.Letters : !_points && !ClickTargets.WorldIsCovered) _walked = (Time.RealNow, letters);
+        if (!Array.Exists(Arrows, static arrow => Input.IsHeld(arrow.Key))) _points = false;
+        else if (Walks || (!_points && !ClickTargets.WorldIsCovered)) _walked = Time.RealNow;
     }
 
     /// <summary>
@@ -223,11 +225,11 @@ public sealed class ButtonKeys : CanvasComponent
         ButtonChoice.Find(_targets);
         if (!ClickTargets.WorldIsCovered && (letter || !ButtonChoice.LooksFromAbove(_targets)))
         {
-            (_selected, _walked, _last) = (null, (Time.RealNow, letter), default);
+            (_selected, _last) = (null, default);
+            if (!letter) _walked = Time.RealNow;
             return;
         }
-        // A letter may still be meant as a step. So it only moves a ring that the player has placed himself.
-        if (letter ? Selected is null || _proposed : Walks && !_walked.Letters) return;
+        if (letter ? Selected is null || _proposed : Walks) return;
         (_points, _slidesNext) = (!ClickTargets.WorldIsCovered, double.PositiveInfinity);
         if (Slide(way, RepeatDelay)) return;
         if (_selected is null && _targets.Exists(ButtonChoice.GoesOnAnywhere)) return;
