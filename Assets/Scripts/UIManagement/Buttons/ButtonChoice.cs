@@ -30,14 +30,12 @@ internal static class ButtonChoice
     public static void Find(List<RectTransform> targets)
     {
         ClickTargets.Find(targets);
-        targets.RemoveAll(static target => !IsInFront(target));
+        if (FindFront() is { } front) targets.RemoveAll(target => !ShareView(target, front));
     }
 
     public static bool IsOpen(RectTransform target) => ClickTargets.IsOpen(target) && IsInFront(target);
 
-    /// <summary>Popups may share their window, as the sheets of a business do. A show that goes on wherever it is tapped leaves only its own screen.</summary>
-    public static bool IsInFront(RectTransform target) =>
-        FindFront() is not { } front || (IsInPopup(front) ? IsInPopup(target.Object) : PageOf(target) == front.GetInParents<UIScreen>());
+    public static bool IsInFront(RectTransform target) => FindFront() is not { } front || ShareView(target, front);
 
     /// <summary>The page that it belongs to, or null if that is a popup.</summary>
     public static UIScreen? PageOf(RectTransform target) => IsInPopup(target.Object) ? null : target.Object.GetInParents<UIScreen>();
@@ -165,6 +163,10 @@ internal static class ButtonChoice
                 && (IsInPopup(hit) || (hit.GetInParents<Button>() is { } button && FillsWindow(button.RectTransform)))) return hit;
         return null;
     }
+
+    /// <summary>Popups may share their window, as the sheets of a business do. A show that goes on wherever it is tapped leaves only its own screen.</summary>
+    private static bool ShareView(RectTransform target, SceneObject front) =>
+        IsInPopup(front) ? IsInPopup(target.Object) : PageOf(target) == front.GetInParents<UIScreen>();
 
     private static bool IsInPopup(SceneObject item) => item.GetInParents<UIPopup>() is { Banner: false };
 

@@ -146,7 +146,7 @@ public sealed class ButtonKeys : CanvasComponent
     {
         (_selected, _proposed, _mainThen) = (target, proposed, proposed ? target : null);
         if (target is null) return;
-        _page = _targets.ConvertAll(ButtonChoice.PageOf).Find(page => page is not null);
+        _page = _targets.Select(ButtonChoice.PageOf).FirstOrDefault(page => page is not null);
         if (!proposed && ButtonChoice.PageOf(target) is { } own) _last = (own, target.GetScreenRect().Center);
         var (button, whole) = (target.GetScreenRect(), ButtonChoice.FindOutline(target));
         (_meaning, _overhang) = (ButtonChoice.KeyOf(target), new Rect(whole.Min - button.Min, whole.Size - button.Size));
