@@ -165,4 +165,24 @@ public sealed class OfferTests : GameTest
 
         static ButtonType Look(string offer) => Shown($"{offer}/*/Buy")!.Get<DynamicButton>()!.ButtonType;
     }
+
+    [Fact]
+    public void SpaceTwiceInAHurryBuysOnce()
+    {
+        Play("everything open; catalog catalog-campaign 70");
+        OpenScreen<CampaignShopScreen>();
+        UsesKeys = true;
+        try
+        {
+            Press("offer-camp-1/*/Buy");
+        }
+        finally
+        {
+            UsesKeys = false;
+        }
+        Frames(8);
+        PressKey(Key.Space);
+        Seconds(2);
+        Assert.Single(Relay.Calls(BackendRpcConstants.Purchase));
+    }
 }
