@@ -14,8 +14,8 @@ public sealed class AdvertViews : ILiveViews
         new("FakeAdsScreen.diner", () => ShowAdvert(1)),
         new("FakeAdsScreen.market", () => ShowAdvert(2)),
         new("GdprPopup.live", Plexora.ShowGDPRPopup),
-        new("GameplayScreen.boosted", () => Boost(TimeSpan.Zero)),
-        new("GameplayScreen.advert", () => Boost(TimeSpan.FromMinutes(4))),
+        new("ToolBoosterButton.running", () => Boost(TimeSpan.Zero)),
+        new("ToolBoosterButton.advert", () => Boost(TimeSpan.FromMinutes(4))),
     ];
 
     private static void ShowAdvert(int skipped)

@@ -16,7 +16,7 @@ namespace Tarnwick.Tests.UIManagement;
 /// <param name="hud">Whether it also presses the buttons that lie over many views.</param>
 internal sealed partial class ButtonRound(bool hud) : IDisposable
 {
-    private static readonly string[] Hud = ["UI/", "GameplayScreen/Gameplay/Town/", "GameplayScreen/Gameplay/Pause", "GameplayScreen/Gameplay/Booster/"];
+    private static readonly string[] Hud = ["UI/", "GameplayScreen/Gameplay/Town/", "GameplayScreen/Gameplay/Pause"];
 
     /// <summary>Something else may have been in the way of the first press.</summary>
     private const int MostTries = 2;
