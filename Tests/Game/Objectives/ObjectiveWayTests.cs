@@ -56,6 +56,8 @@ public sealed class ObjectiveWayTests : GameTest
         {
             Assert.True(step < MostSteps, $"Space doesn't lead to {id}. {Describe()}");
             PressKey(Key.Space);
+            // A hand shows a moment later.
+            Seconds(1);
             for (var wait = 0; wait < 8 && !IsAtWork(objective); wait++) Seconds(0.5f);
         }
     }
