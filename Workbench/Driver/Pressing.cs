@@ -13,7 +13,7 @@ public static partial class Driver
     private const float PressPatience = 15;
 
     /// <summary>How long a button must be ready before it is pressed. With a shorter pause two presses would be a double click.</summary>
-    private const int RestingFrames = 16;
+    private const int RestingFrames = 22;
 
     /// <summary>
     /// Whether <see cref="Press(string)"/> and <see cref="TryPress(string)"/> select their buttons and press them with the keyboard, and

@@ -67,7 +67,7 @@ public sealed class ButtonTests : WidgetTest
     {
         var buttons = Show(new Gallery.Page("UI/Gallery/Buttons")).GetAllInChildren<Button>().ConvertAll(Counted);
         buttons.ForEach(button => button.IgnoresDoubleClicks = true);
-        foreach (var (button, framesAfter, clicks) in ((int, int, int)[])[(0, 8, 1), (0, 8, 1), (1, 8, 2), (1, 20, 2), (1, 20, 3), (1, 20, 4)])
+        foreach (var (button, framesAfter, clicks) in ((int, int, int)[])[(0, 8, 1), (0, 8, 1), (1, 8, 2), (1, 25, 2), (1, 25, 3), (1, 25, 4)])
         {
             Tap(buttons[button], framesAfter);
             Assert.Equal(clicks, _clicks);

@@ -5,8 +5,8 @@ namespace Tarnwick.UIManagement.DebounceService;
 
 public sealed class ClickDebounceService : IClickDebounceService
 {
-    /// <summary>Few people take longer for a double click, and few press so quickly if they mean to buy one thing after the other.</summary>
-    private const double DoubleClickSeconds = 0.3;
+    /// <summary>Few people take longer for a double click. Whoever buys one thing after the other hardly notices that a press in between is lost.</summary>
+    private const double DoubleClickSeconds = 0.4;
 
     private double _lastClickTime = double.NegativeInfinity;
     private Vector2 _lastPixel;
