@@ -30,14 +30,7 @@ internal sealed class RaiseVehicle(string id) : Errand
 internal sealed class Wear(EquipmentItemEntity piece) : Errand
 {
     /// <summary>The strongest piece that lies in the bag while a weaker one, or none, is worn in its place.</summary>
-    public static EquipmentItemEntity? Better
-    {
-        get
-        {
-            var gear = Get<OwnedGear>();
-            return gear.Spare.Where(spare => gear.Worn.All(worn => worn.Slot != spare.Slot || worn.Power < spare.Power)).MaxBy(spare => spare.Power);
-        }
-    }
+    public static EquipmentItemEntity? Better => Get<OwnedGear>().All.Where(Get<OwnedGear>().IsBetterThanWorn).MaxBy(spare => spare.Power);
 
     public override bool Press() =>
         TryPress("SelectedItem/*/Equip") || FindAll<ItemElement>("Inventory").Exists(cell => cell.ItemEntity == piece && TryPress(cell));

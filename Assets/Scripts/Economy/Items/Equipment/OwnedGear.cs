@@ -19,6 +19,10 @@ public sealed class OwnedGear(Inventory inventory, PlayerSpawner playerSpawner)
 
     public bool Wears(EquipmentItemEntity piece) => Equipment.Contains(piece);
 
+    /// <summary>Whether the player would grow stronger by putting the piece on.</summary>
+    public bool IsBetterThanWorn(EquipmentItemEntity piece) =>
+        !Wears(piece) && piece.Power > Worn.Where(worn => worn.Slot == piece.Slot).Sum(worn => worn.Power);
+
     public IEnumerable<EquipmentItemEntity> WornOf(ItemSetEntity set) => Worn.Where(piece => piece.FirstSet() == set);
 
     /// <summary>True when burning the other spare pieces would give this one more than its next level needs.</summary>
