@@ -74,7 +74,10 @@ public sealed class BoostScreenTests : GearTest
     [Fact]
     public void WhatIsBetterThanWhatHeWearsComesLateAndBurnsOnlyWithConsent()
     {
-        Play("gear eq-street-head worn; gear eq-street-feet level=2 worn; gear eq-guard-legs; gear eq-street-feet level=3; gear eq-guard-feet rarity=rare; gear eq-street-feet");
+        Play("""
+            gear eq-street-head worn; gear eq-street-feet level=2 worn; gear eq-guard-legs; gear eq-street-feet level=3
+            gear eq-guard-feet rarity=rare; gear eq-street-feet
+            """);
         OpenBoost("eq-street-head");
         Assert.Equal(["eq-street-feet", "eq-guard-feet", "eq-street-feet", "eq-guard-legs"], Listed("Choices/Grid")[..4]);
         Assert.Equal(3, Texts("Choices/Grid").Count(text => text == "Better"));

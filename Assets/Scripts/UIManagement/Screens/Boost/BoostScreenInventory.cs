@@ -10,7 +10,10 @@ using Tarnwick.UIManagement.Popups.SelectedItem;
 
 namespace Tarnwick.UIManagement.Screens.Boost;
 
-/// <summary>The grid in which the player picks pieces to burn. Better pieces than he wears come late and are marked. Those that he wears come last and cannot be picked.</summary>
+/// <summary>
+/// The grid in which the player picks pieces to burn. Better pieces than he wears come late and are marked. Those that he wears come last
+/// and cannot be picked.
+/// </summary>
 public sealed class BoostScreenInventory : Component
 {
     private OwnedGear _gear = null!;
