@@ -16,7 +16,8 @@ public sealed class LowWindow : CanvasComponent
     internal Rect GetPlace()
     {
         var parent = RectTransform.ParentRect!;
-        var (outside, unit) = (parent.GetScreenRect(), parent.GetScreenRect().Width / parent.Size.X);
+        var outside = parent.GetScreenRect();
+        var unit = outside.Width / parent.Size.X;
         var corner = new Vector2(RectTransform.LocalPosition.X, RectTransform.LocalPosition.Y) + RectTransform.Rect.Min - parent.Rect.Min;
         return new Rect(outside.Min + corner * unit, RectTransform.Size * unit);
     }
