@@ -66,11 +66,19 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
 
     [Authored] public AuthoredEvent OnClick { get; set; } = new();
 
+    /// <summary>
+    /// Whether a double click presses it only once, because a press costs something. A <see cref="Motions.ServerButton"/> sees to that by itself.
+    /// </summary>
+    [Authored] public bool IgnoresDoubleClicks { get; set; }
+
     /// <summary>The keys that press it.</summary>
     public virtual ButtonKey Key { get => key; set => key = value; }
 
     /// <summary>True while a lesson points at it. The keys that go on then press this button before any other.</summary>
     public bool PointedAt { get; set; }
+
+    /// <summary>When its last press led to nothing, such as for want of planks. The keys that go on press something else then.</summary>
+    public double? RefusedAt { get; set; }
 
     public bool Interactable
     {
@@ -209,6 +217,7 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
     public virtual void Click()
     {
         Vibration.Play(vibrationType);
+        RefusedAt = null;
         OnClick.Invoke();
     }
 
@@ -235,7 +244,8 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
     public virtual void OnPointerClick(PointerEvent pointer)
     {
         if (instant || !pointer.IsPrimary || !TakesInput || !_debounceService.Clickable) return;
-        _debounceService.Register();
+        if (IgnoresDoubleClicks && _debounceService.IsSecondPress(RectTransform.GetScreenRect())) return;
+        _debounceService.Register(pointer.Position);
         Click();
     }
 

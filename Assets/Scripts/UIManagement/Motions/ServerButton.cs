@@ -15,7 +15,8 @@ namespace Tarnwick.UIManagement.Motions;
 
 /// <summary>
 /// Sits beside a <see cref="Buttons.Button"/> whose click calls the server. During the call the button shows a spinner and
-/// takes no second press. After the call it always works again, and a failure is shown as a short text at the button.
+/// takes no second press, and neither does it take that of a double click, since a server on this computer answers in between. After the call
+/// it always works again, and a failure is shown as a short text at the button.
 /// </summary>
 public sealed class ServerButton : UIAudio
 {
@@ -47,7 +48,11 @@ public sealed class ServerButton : UIAudio
     }
 
     /// <summary>Shows the text with the refusal sound. It returns false, so that a check can end with it.</summary>
-    public bool Refuse(string text) => Tell(text, failed: false);
+    public bool Refuse(string text)
+    {
+        Button.RefusedAt = Time.RealNow;
+        return Tell(text, failed: false);
+    }
 
     /// <summary>The same in the colour of failures, for a view that handles the failure of its call by itself.</summary>
     public bool Fail(string text) => Tell(text, failed: true);
@@ -78,6 +83,8 @@ public sealed class ServerButton : UIAudio
         if (this.IsAlive()) onDone.TryInvoke();
         return true;
     }
+
+    protected override void Waking() => Button.IgnoresDoubleClicks = true;
 
     private bool Tell(string text, bool failed)
     {

@@ -17,6 +17,12 @@ public sealed class OwnedGear(Inventory inventory, PlayerSpawner playerSpawner)
 
     public IEnumerable<EquipmentItemEntity> Spare => All.Where(piece => !Wears(piece));
 
+    /// <summary>The strongest spare piece in whose place a weaker one, or none, is worn.</summary>
+    public EquipmentItemEntity? Better => All.Where(IsBetterThanWorn).MaxBy(piece => piece.Power);
+
+    /// <summary>Whether the player gains power by wearing what he has, or by burning it.</summary>
+    public bool CanImprove => Better is not null || Worn.Any(CanRaise);
+
     public bool Wears(EquipmentItemEntity piece) => Equipment.Contains(piece);
 
     /// <summary>Whether the player would grow stronger by putting the piece on.</summary>
