@@ -22,6 +22,10 @@ public sealed class Model : Mesh, IPlaceable
     [Authored]
     internal bool CastShadow { get; set; } = true;
 
+    /// <summary>On for bars, wires and ropes, through which one sees what is behind.</summary>
+    [Authored]
+    internal bool SeeThrough { get; set; }
+
     [Authored(Inner = true)]
     internal List<Models.Shape> Shapes { get; set; } = [];
 
@@ -50,7 +54,7 @@ public sealed class Model : Mesh, IPlaceable
         _ = Data;
         var item = new SceneObject(Name, false) { Layer = layer };
         var renderer = (MeshRenderer)item.AddSilently(typeof(MeshRenderer));
-        (renderer.Mesh, renderer.CastShadow) = (this, CastShadow);
+        (renderer.Mesh, renderer.CastShadow, renderer.SeeThrough) = (this, CastShadow, SeeThrough);
         Models.Obstacle.Block.Add(_obstacles, item);
         return item;
     }

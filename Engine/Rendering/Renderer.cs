@@ -32,6 +32,10 @@ public abstract class Renderer : Component
     [Authored]
     public bool CastShadow { get; set; } = true;
 
+    /// <summary>For fences, railings and the like. Whoever stands behind one can be seen, so he gets no silhouette.</summary>
+    [Authored]
+    public bool SeeThrough { get; set; }
+
     /// <summary>The bounding box in world space.</summary>
     public abstract Bounds Bounds { get; }
 

@@ -134,7 +134,8 @@ internal static class WorldRenderer
         Clear(camera);
         var pass = new PassView(camera.View * camera.Projection, camera.Transform.Position, camera.CullingMask);
         var hideable = Silhouettes.LayersOf(camera);
-        DrawSolid(hideable == LayerMask.None ? pass : pass.Only(camera.CullingMask & ~hideable, PassKind.Picture), figures);
+        var rest = pass.Only(camera.CullingMask & ~hideable, PassKind.Picture);
+        DrawSolid(hideable == LayerMask.None ? pass : rest with { SeeThrough = false }, figures);
         if (camera.Clear == ClearMode.Sky) Commands.DrawSkybox();
         Commands.Run(RenderStage.AfterSkybox);
         if (hideable != LayerMask.None)
@@ -143,6 +144,8 @@ internal static class WorldRenderer
             DrawMoving(pass.Only(hideable, PassKind.Silhouette), figures);
             Silhouettes.End();
             DrawMoving(pass.Only(hideable, PassKind.Picture), figures);
+            // Only now, or their wires would count as hiding somebody.
+            DrawSolid(rest with { SeeThrough = true }, figures);
         }
         Scenery.Moving.CollectTransparent(pass, Transparent);
         foreach (var thing in FreeRenderer.All)

@@ -15,6 +15,7 @@ public sealed class MapViews : ILiveViews
         new("Map.riot", () => Select("MarketHill"), Busy),
         new("Map.mission", () => Select("BankRow"), Busy),
         new("Map.card", () => Select("Docks", "Location_heist-depot")),
+        new("Map.missioncard", () => Select("BankRow", "Location_Mission"), Busy),
         new("Map.claim", OpenMap, "everything open; heist heist-depot heist-sidings"),
     ];
 

@@ -1,5 +1,6 @@
 using Engine;
 using Tarnwick.Economy.Items.Equipment;
+using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Components.ProgressBar;
 using Tarnwick.UIManagement.Indicators;
 using Tarnwick.UIManagement.InfoPopups;
@@ -21,6 +22,7 @@ public sealed class UIInstaller : Installer
         Container.Bind<UIPopupHeaderFactory>();
         Container.Bind<ScreenSpaceIndicatorFactory>();
         Container.Bind<IndicatorObstacles>();
+        Container.Bind<LowWindows>();
         Container.BindAll<InfoPopupFactory>();
         Container.BindAll<ProgressBarFactory>();
         Container.BindAll<UIManager>().FromScene();

@@ -94,8 +94,7 @@ public sealed partial class World : Component
     {
         State = WorldState.Opening;
         IntroAvailable = IntroCutscene is { Entity.Completed: false };
-        var settings = TouchCameraSettingsRecord;
-        (_touchCamera.ZoomValue, _touchCamera.VirtualCamera, _touchCamera.SettingsRecord) = (settings.StartFov / settings.Fov, VirtualCamera, settings);
+        TakeTouchCamera();
         VirtualCamera.Transform.SetPose(InitialCameraPosition + CameraOffset, CameraRotation);
         if (IntroAvailable)
         {
@@ -110,6 +109,8 @@ public sealed partial class World : Component
     public void Opened()
     {
         State = WorldState.Opened;
+        // The window may have changed its shape on the way here.
+        TakeTouchCamera();
         if (ActiveCity.ClaimableDistrict is { } district) district.ClaimAsync(OnDistrictClaimed);
         else _touchCamera.Enable(RequestId);
         FollowSelection();
@@ -139,6 +140,13 @@ public sealed partial class World : Component
     {
         VirtualCamera.FieldOfView = TouchCameraSettingsRecord.ZoomFovRange.Max;
         PreloadAssetsAsync().Forget();
+    }
+
+    private void TakeTouchCamera()
+    {
+        var settings = TouchCameraSettingsRecord;
+        VirtualCamera.FieldOfView = settings.StartFov;
+        (_touchCamera.ZoomValue, _touchCamera.VirtualCamera, _touchCamera.SettingsRecord) = (settings.StartFov / settings.Fov, VirtualCamera, settings);
     }
 
     private async Task PreloadAssetsAsync()

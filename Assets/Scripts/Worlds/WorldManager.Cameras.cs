@@ -44,13 +44,14 @@ public sealed partial class WorldManager
         (_levelCamera, _levelFov) = (null, null);
     }
 
-    private void SettleMapCamera() => (World.VirtualCameraOffset.Offset, World.VirtualCamera.FieldOfView) = (Vector3.Zero, MapFov);
-
     private Task ExitLevelTransition(CancellationToken token) =>
         _levelCamera?.Get<CameraOffset>() is { } offset ? DollyAsync(offset, offset.Offset, LevelLeft, token) : Task.CompletedTask;
 
     private Task EnterWorldTransition(CancellationToken token) =>
-        Task.WhenAll(DollyAsync(World.VirtualCameraOffset, WorldLeft, Vector3.Zero, token), ZoomAsync(World.VirtualCamera, _levelFov ?? MapFov, MapFov, token));
+        Task.WhenAll(
+            DollyAsync(World.VirtualCameraOffset, WorldLeft, Vector3.Zero, token),
+            // The window may change its shape on the way.
+            EaseAsync(transitionDuration, share => World.VirtualCamera.FieldOfView = float.Lerp(_levelFov ?? MapFov, MapFov, share), token));
 
     private Task ExitWorldTransition(CancellationToken token) => DollyAsync(World.VirtualCameraOffset, World.VirtualCameraOffset.Offset, WorldLeft, token);
 

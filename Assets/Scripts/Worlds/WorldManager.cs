@@ -1,4 +1,5 @@
 using System;
+using System.Numerics;
 using System.Threading;
 using System.Threading.Tasks;
 using Engine;
@@ -155,7 +156,7 @@ public sealed partial class WorldManager : Component, IGameGate
         _cameraManager.VirtualCamera = World.VirtualCamera;
         if (World.ActiveCity.ClaimableDistrict is not null)
         {
-            SettleMapCamera();
+            World.VirtualCameraOffset.Offset = Vector3.Zero;
             _playerPlace.Arrive(PlayerPlace.Map);
             World.Opened();
             await cover.CloseAsync(token);

@@ -34,6 +34,9 @@ internal readonly struct PassView(Matrix4x4 viewProjection, Vector3 eye, LayerMa
 
     public PassKind Kind { get; private init; } = kind;
 
+    /// <summary>Only fences and the like, or only the rest. Null for both.</summary>
+    public bool? SeeThrough { get; init; }
+
     /// <summary>Everything in the sun's view whose shadow can fall into the camera's.</summary>
     public static PassView OfSun(Matrix4x4 view, Vector3 toSun, Camera camera) => new(view, toSun, camera);
 
@@ -43,7 +46,8 @@ internal readonly struct PassView(Matrix4x4 viewProjection, Vector3 eye, LayerMa
     /// <summary>Marks what it sees as visible, if the pass is for the eye.</summary>
     public bool Sees(Renderer renderer, in Bounds box)
     {
-        if (!Layers.Has(renderer.Object.Layer) || (Kind == PassKind.Shadow && !renderer.CastShadow) || !_frustum.Sees(box)) return false;
+        if (!Layers.Has(renderer.Object.Layer) || (Kind == PassKind.Shadow && !renderer.CastShadow)) return false;
+        if (SeeThrough == !renderer.SeeThrough || !_frustum.Sees(box)) return false;
         if (_fall is var (seen, way) && !seen.Sees(WithShadow(box, way))) return false;
         if (Kind == PassKind.Picture) renderer.MarkSeen();
         return true;

@@ -34,7 +34,13 @@ public sealed class Pool
 
     public void Grow(int amount)
     {
-        for (var i = 0; i < amount; i++) _inactive.Add(Copies.InstantiateDormant(Prefab, _manager.Transform));
+        for (var i = 0; i < amount; i++)
+        {
+            var copy = Copies.InstantiateDormant(Prefab, _manager.Transform);
+            // A copy in use often ends with whatever it was hung on, and nobody tells the pool.
+            copy.Transform.Lifetime.Register(() => Forget(copy));
+            _inactive.Add(copy);
+        }
     }
 
     public SceneObject Get(bool enable)
@@ -93,6 +99,11 @@ public sealed class Pool
         _inactive.RemoveAll(copy => !copy.IsAlive());
         _returning.RemoveAll(copy => !copy.IsAlive());
         if (Empty) _manager.Dispose(Prefab);
+    }
+
+    private void Forget(SceneObject copy)
+    {
+        if (_active.Remove(copy) && Empty) _manager.Dispose(Prefab);
     }
 
     /// <summary>A copy can't change its parent while that one is being switched, so the way back waits for the frame's end.</summary>

@@ -61,16 +61,18 @@ public sealed class PictureTests : ContentTest
     }
 
     [Fact]
-    public void SilhouettesShowThroughWallsAndNothingOutOfViewIsDrawn()
+    public void SilhouettesShowThroughWallsButNotThroughFencesAndNothingOutOfViewIsDrawn()
     {
         Silhouettes.Layer = 20;
-        Show("Wall", default);
+        var wall = Show("Wall", default);
         var hidden = Show("Wall", new Vector3(0, 0, 1));
         hidden.Transform.LocalScale = new Vector3(0.3f);
         var middle = new Vector3(0, 0.6f, 0.9f);
         var plain = At(Draw(), middle);
         hidden.Object.Layer = 20;
         Assert.True(At(Draw(), middle).Z > plain.Z + 30);
+        wall.SeeThrough = true;
+        Assert.Equal(plain, At(Draw(), middle));
 
         var aside = Show("Wall", new Vector3(100, 0, 0));
         Frames(2);

@@ -20,7 +20,7 @@ public sealed class BoostScreenTests : GearTest
     [InlineData("eq-watch rarity=rare level=13 worn", "eq-guard-feet; gear eq-guard-legs", 15)]
     public void ThePreviewIsWhatTheServerGrantsAndADoublePressBurnsOnce(string boosted, string burned, int level)
     {
-        Play($"gear {boosted}; gear {burned}");
+        Play($"gear eq-guard-feet rarity=epic worn; gear eq-guard-legs rarity=epic worn; gear {boosted}; gear {burned}");
         var piece = OpenBoost(boosted.Split(' ')[0]);
         Press("Filters/Common");
         Seconds(2);
@@ -30,7 +30,7 @@ public sealed class BoostScreenTests : GearTest
         RunUntil(() => Selected == 0);
 
         Assert.Single(Relay.Calls(Boost));
-        Assert.Equal([piece], Owned.All);
+        Assert.All(Owned.Spare, spare => Assert.Same(piece, spare));
         Assert.Equal(level, piece.Level);
         var stat = (int)piece.Stats.Single(pair => pair.Key != "power").Value.Value.Value;
         Assert.Equal(($"LVL {level} /{piece.MaxLevel}", GearTexts.Experience(piece), piece.Power, stat), preview);
@@ -72,6 +72,32 @@ public sealed class BoostScreenTests : GearTest
     }
 
     [Fact]
+    public void WhatIsBetterThanWhatHeWearsComesLateAndBurnsOnlyWithConsent()
+    {
+        Play("""
+            gear eq-street-head worn; gear eq-street-feet level=2 worn; gear eq-guard-legs; gear eq-street-feet level=3
+            gear eq-guard-feet rarity=rare; gear eq-street-feet
+            """);
+        OpenBoost("eq-street-head");
+        Assert.Equal(["eq-street-feet", "eq-guard-feet", "eq-street-feet", "eq-guard-legs"], Listed("Choices/Grid")[..4]);
+        Assert.Equal(3, Texts("Choices/Grid").Count(text => text == "Better"));
+
+        Press("Filters/Common");
+        Press(Burn);
+        Seconds(0.5f);
+        Assert.Equal(["eq-guard-legs", "eq-street-feet"], Listed("BoostScreenWarning").Order());
+        PressKey(Engine.Key.Space);
+        Seconds(1);
+        Assert.Empty(Relay.Calls(Boost));
+
+        Press("Filters/Common");
+        PressCell("eq-street-feet");
+        Press(Burn);
+        RunUntil(() => Owned.Spare.Count() == 3);
+        Assert.All(Owned.Spare, spare => Assert.True(Owned.IsBetterThanWorn(spare)));
+    }
+
+    [Fact]
     public void AfterALostReplyTheScreenShowsWhatTheServerDid()
     {
         Play("gear eq-street-head; gear eq-guard-legs");
@@ -79,6 +105,7 @@ public sealed class BoostScreenTests : GearTest
         PressCell("eq-guard-legs");
         Relay.Lose(Boost);
         Press(Burn);
+        Press("BoostScreenWarning/*/Continue");
         RunUntil(() => Listed("Choices/Grid").Length == 0);
         TakeErrors();
         Assert.StartsWith("LVL 2", Read("Piece/Level"));

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
+using Corvane.PoolManagement;
 using Engine;
 using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.UIManagement;
@@ -155,6 +156,23 @@ public sealed class InventoryScreenTests : GearTest
         }
 
         static bool IsCut(ItemElement cell, float edge) => cell.RectTransform.GetScreenRect().Grow(-1) is var box && box.Min.Y < edge && edge < box.Max.Y;
+    }
+
+    [Fact]
+    public void APageThatWasOpenedTenTimesKeepsNoFigures()
+    {
+        Play("gear eq-street-head worn");
+        int[] inUse = [.. Enumerable.Range(0, 10).Select(_ => OpenAndClose())];
+        Assert.Equal(inUse[0], inUse[^1]);
+
+        static int OpenAndClose()
+        {
+            OpenScreen<InventoryScreen>();
+            Seconds(0.5f);
+            PressKey(Key.Escape);
+            Seconds(1);
+            return Get<PoolManager>().Pools.Values.Sum(pool => pool.ActiveObjects);
+        }
     }
 
     private static int Vertices(SceneObject figure) => figure.GetInChildren<SkinnedRenderer>()!.SharedMesh!.Vertices.Length;

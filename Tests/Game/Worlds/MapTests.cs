@@ -84,6 +84,39 @@ public sealed class MapTests : GameTest
         Assert.Equal(fov, camera.FieldOfView, 2);
     }
 
+    [Theory]
+    [InlineData(1280, 720, 720, 1280)]
+    [InlineData(720, 1280, 1280, 720)]
+    public void TheMapFitsAWindowThatChangesItsShapeWhileItOpensOrCloses(int width, int height, int newWidth, int newHeight)
+    {
+        Window.Resize(width, height);
+        Play("half the city");
+        var (controls, manager) = (Get<TouchCameraControls>(), Get<WorldManager>());
+        Press("Town/Overview");
+        RunUntil(() => Get<DroneManager>() is { Active: true, Toggling: false });
+        var overTown = controls.VirtualCamera.FieldOfView;
+        for (var moment = 5; moment < 120; moment += 23)
+        {
+            Change(WorldState.Opened);
+            var settings = manager.World.TouchCameraSettingsRecord;
+            Assert.Equal((settings.StartFov, settings.StartFov / settings.Fov), (controls.VirtualCamera.FieldOfView, controls.ZoomValue));
+
+            Change(WorldState.Closed);
+            Assert.Equal(overTown, controls.VirtualCamera.FieldOfView, 2);
+
+            void Change(WorldState state)
+            {
+                Window.Resize(width, height);
+                Frames(2);
+                Press("OverviewScreen/Map");
+                Frames(moment);
+                Window.Resize(newWidth, newHeight);
+                RunUntil(() => manager.World.State == state && !manager.Toggling && !Get<DroneManager>().Toggling);
+                Seconds(0.5f);
+            }
+        }
+    }
+
     [Fact]
     public void TheFirstVisitFliesOverTheCityAndTheLessonGoesOn()
     {

@@ -81,6 +81,7 @@ public class PoolManagerTests : EngineTest
 
         kept.Object.Destroy();
         Frames(1);
+        Assert.Equal(1, Pool.TotalObjects);
         _pools.Return(_template, kept);
         Assert.Equal(1, Pool.TotalObjects);
     }

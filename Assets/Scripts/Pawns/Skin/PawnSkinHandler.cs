@@ -31,8 +31,6 @@ public sealed class PawnSkinHandler(Transform pawn, PawnEntity entity, PawnSkinF
     public void Dispose()
     {
         if (entity.Traits.AttackSpeed is { } stat) stat.OnValueUpdated -= OnAttackSpeedChanged;
-        // The skin went with its pawn, but the pool outlives both.
-        poolManager.Clean(_template);
     }
 
     public void Change(SceneObject template)

@@ -52,8 +52,7 @@ public sealed class GearBadges(OwnedGear gear, Inventory inventory, PlayerSpawne
     private void Refresh()
     {
         if (_equipment is null) return;
-        var strongest = gear.All.OrderByDescending(piece => piece.Power).FirstPerSlot().Values;
-        var wanted = strongest.Where(piece => !gear.Wears(piece)).Select(PathOf).ToHashSet();
+        var wanted = gear.All.Where(gear.IsBetterThanWorn).OrderByDescending(piece => piece.Power).FirstPerSlot().Values.Select(PathOf).ToHashSet();
         foreach (var path in _lit.Except(wanted)) breadcrumbs.PutOut(path);
         foreach (var path in wanted.Except(_lit)) breadcrumbs.LightAgain(path);
         _lit.Clear();

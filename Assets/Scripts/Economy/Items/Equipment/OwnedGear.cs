@@ -18,13 +18,16 @@ public sealed class OwnedGear(Inventory inventory, PlayerSpawner playerSpawner)
     public IEnumerable<EquipmentItemEntity> Spare => All.Where(piece => !Wears(piece));
 
     /// <summary>The strongest spare piece in whose place a weaker one, or none, is worn.</summary>
-    public EquipmentItemEntity? Better =>
-        Spare.Where(spare => Worn.All(worn => worn.Slot != spare.Slot || worn.Power < spare.Power)).MaxBy(spare => spare.Power);
+    public EquipmentItemEntity? Better => All.Where(IsBetterThanWorn).MaxBy(piece => piece.Power);
 
     /// <summary>Whether the player gains power by wearing what he has, or by burning it.</summary>
     public bool CanImprove => Better is not null || Worn.Any(CanRaise);
 
     public bool Wears(EquipmentItemEntity piece) => Equipment.Contains(piece);
+
+    /// <summary>Whether the player would grow stronger by putting the piece on.</summary>
+    public bool IsBetterThanWorn(EquipmentItemEntity piece) =>
+        !Wears(piece) && piece.Power > Worn.Where(worn => worn.Slot == piece.Slot).Sum(worn => worn.Power);
 
     public IEnumerable<EquipmentItemEntity> WornOf(ItemSetEntity set) => Worn.Where(piece => piece.FirstSet() == set);
 

@@ -33,7 +33,7 @@ public sealed class BoostScreen : UIScreen
     /// <summary>Holds the grid and the filter, which take no presses while the server is asked.</summary>
     [Authored(Required = true)] private CanvasGroup choices = null!;
 
-    /// <summary>The player is asked before he burns a piece whose rarity has a higher priority than this.</summary>
+    /// <summary>The player is asked before he burns a piece whose rarity has a higher priority than this, or one that is better than what he wears.</summary>
     [Authored] private int warnAbovePriority = 3;
 
     public event Action<Sounds.InventoryFeedback>? InventoryFeedback;
@@ -90,7 +90,7 @@ public sealed class BoostScreen : UIScreen
     private void OnPieceGone(IItemEntity piece) => _outdated = true;
 
     private bool IsPrecious(EquipmentItemEntity piece) =>
-        piece.Rarity?.Priority > warnAbovePriority || piece.ExperienceGain > EquipmentItemEntityToBoost.ExperienceTillMaxed;
+        piece.Rarity?.Priority > warnAbovePriority || _gear.IsBetterThanWorn(piece) || piece.ExperienceGain > EquipmentItemEntityToBoost.ExperienceTillMaxed;
 
     private void ShowPiece()
     {

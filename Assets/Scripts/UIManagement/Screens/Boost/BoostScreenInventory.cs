@@ -10,7 +10,10 @@ using Tarnwick.UIManagement.Popups.SelectedItem;
 
 namespace Tarnwick.UIManagement.Screens.Boost;
 
-/// <summary>The grid in which the player picks pieces to burn. The pieces that he wears come last and cannot be picked.</summary>
+/// <summary>
+/// The grid in which the player picks pieces to burn. Better pieces than he wears come late and are marked. Those that he wears come last
+/// and cannot be picked.
+/// </summary>
 public sealed class BoostScreenInventory : Component
 {
     private OwnedGear _gear = null!;
@@ -24,6 +27,7 @@ public sealed class BoostScreenInventory : Component
     [Authored(Required = true)] private BoostScreenInventoryFilter filter = null!;
     [Authored(Required = true)] private InventoryItemSelection selectionTemplate = null!;
     [Authored(Required = true)] private Image itemEquippedTemplate = null!;
+    [Authored(Required = true)] private RectTransform betterTemplate = null!;
     [Authored] private float unselectedOpacity = 0.9f;
     [Authored] private float equippedOpacity = 0.3f;
 
@@ -34,7 +38,7 @@ public sealed class BoostScreenInventory : Component
     {
         _itemToBoost = item;
         _candidates = _gear.Spare.Where(piece => piece != item).ToList();
-        _sortedItems = [.. _candidates.OrderByWorth(), .. _gear.Worn];
+        _sortedItems = [.. _candidates.OrderByWorth().OrderBy(_gear.IsBetterThanWorn), .. _gear.Worn];
         selection.DeselectAll();
         filter.TurnOffAllToggles();
         filter.FilterStarFilters(_candidates);
@@ -54,6 +58,7 @@ public sealed class BoostScreenInventory : Component
         var (worn, selected) = (_gear.Wears(piece), selection.SelectedItems.Contains(piece));
         cell.ShowGear(piece);
         cell.Get<OpacityModule>().SetOpacity(worn ? equippedOpacity : selected ? 1 : unselectedOpacity);
+        if (_gear.IsBetterThanWorn(piece)) Mark(cell, betterTemplate);
         if (worn) Mark(cell, itemEquippedTemplate);
         else if (selected) Mark(cell, selectionTemplate).PlayShowAnimation();
     }
