@@ -41,7 +41,7 @@ public sealed class OfferBuyButton : CanvasComponent
 
     public void Show(ShopOfferEntity offer)
     {
-        _offer = offer;
+        serverButton.Button.Subject = _offer = offer;
         ShowPrice();
     }
 

@@ -10,7 +10,7 @@ internal sealed class KeySelection
 {
     private const float MouseMoved = 4;
 
-    private ButtonKey _meaning;
+    private (ButtonKey, object?) _meaning;
 
     /// <summary>The page that was open when it was selected. A counter of the window may also show in the next one.</summary>
     private UIScreen? _page;
@@ -42,8 +42,8 @@ internal sealed class KeySelection
     public void Follow()
     {
         // One that comes back later is a new question, such as the SKIP of the next lesson. So is one that has changed, such as an upgrade
-        // that has reached its end.
-        if (!Target.IsAlive() || !Target.Object.ActiveInHierarchy || KeyTargets.KeyOf(Target) != _meaning) Target = null;
+        // that has reached its end, or a card of the shop that shows its next offer.
+        if (!Target.IsAlive() || !Target.Object.ActiveInHierarchy || KeyTargets.MeaningOf(Target) != _meaning) Target = null;
         if (_page is not null && (!_page.IsAlive() || !_page.Object.ActiveInHierarchy)) (_page, Target) = (null, null);
         if (Vector2.Distance(_mouse, Input.MousePosition) > MouseMoved) (_mouse, Target, _last) = (Input.MousePosition, null, default);
     }
@@ -61,7 +61,7 @@ internal sealed class KeySelection
         _page = targets.Select(KeyTargets.PageOf).FirstOrDefault(page => page is not null);
         if (!proposed && KeyTargets.PageOf(target) is { } own) _last = (own, target.GetScreenRect().Center);
         var (button, whole) = (target.GetScreenRect(), KeyTargets.FindOutline(target));
-        (_meaning, _overhang) = (KeyTargets.KeyOf(target), new Rect(whole.Min - button.Min, whole.Size - button.Size));
+        (_meaning, _overhang) = (KeyTargets.MeaningOf(target), new Rect(whole.Min - button.Min, whole.Size - button.Size));
     }
 
     /// <summary>Selects the next or the previous button.</summary>

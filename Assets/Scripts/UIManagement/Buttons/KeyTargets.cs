@@ -18,6 +18,9 @@ internal static class KeyTargets
 
     public static ButtonKey KeyOf(RectTransform target) => target.Get<Button>()?.Key ?? ButtonKey.None;
 
+    /// <summary>What a press of it does now. A selected button whose meaning has changed isn't what the player has chosen.</summary>
+    public static (ButtonKey, object?) MeaningOf(RectTransform target) => (KeyOf(target), target.Get<Button>()?.Subject);
+
     /// <summary>
     /// All that the player can see and use in the view in front, in the order in which it is drawn. The window's counters and corner buttons
     /// also show over popups.
