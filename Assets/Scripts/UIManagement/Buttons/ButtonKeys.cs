@@ -52,7 +52,7 @@ public sealed class ButtonKeys : CanvasComponent
     /// <summary>The button may have moved in this frame.</summary>
     protected override void LateUpdating()
     {
-        var selected = Selected;
+        var selected = _selection.Shown;
         ring.Object.SetActive(selected is not null);
         if (selected is null) return;
         var unit = Canvas!.ScaleFactor;
@@ -65,7 +65,11 @@ public sealed class ButtonKeys : CanvasComponent
 
     private void ReadKeys()
     {
-        if (Array.Find(ContinueKeys, Input.WasPressed) is var key && key != default) Hold(key, _space.Press());
+        if (Array.Find(ContinueKeys, Input.WasPressed) is var key && key != default)
+        {
+            _selection.Arrive();
+            Hold(key, _space.Press());
+        }
         else if (Input.WasPressed(Key.Escape)) Hold(Key.Escape, GoBack());
         else if (Input.WasPressed(Key.Tab)) _selection.MoveOn(Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift) ? -1 : 1);
         else _arrows.Read();
