@@ -5,6 +5,8 @@ using Engine;
 using GameServer;
 using Microsoft.Extensions.Logging;
 using Tarnwick.Core;
+using Tarnwick.Core.Registries;
+using Tarnwick.Core.Server;
 
 namespace Desktop;
 
@@ -14,6 +16,7 @@ public sealed class DesktopGame : IDisposable
     internal const string Title = "Tarnwick";
 
     private readonly TaskCompletionSource<Uri> _address = new();
+    private readonly TaskCompletionSource<string?> _device = new();
     private readonly Task<LocalServer> _server;
     private readonly GameFolder _folder;
     private readonly LogFile _log;
@@ -34,6 +37,7 @@ public sealed class DesktopGame : IDisposable
             Logging = logging => logging.AddProvider(_log),
             SavedGame = savedGame ?? "",
             Developer = savedGame is not null,
+            OnlyDevice = _device.Task,
         }, _address.SetResult));
         try
         {
@@ -46,6 +50,8 @@ public sealed class DesktopGame : IDisposable
                 GameStart.BuildRecords();
             }, TaskCreationOptions.LongRunning);
             App.Begin(Path.Combine(_folder.Path, "Game"));
+            // Whoever has reset his progress doesn't want his last town back.
+            _device.SetResult(Preferences.Has(RegistryConstants.NEW_GUEST) ? null : DeviceId.Value);
             Window.OpenOnDesktop(Title, height);
             prepared.GetAwaiter().GetResult();
             Window.SetIcon(Content.Get<Sprite>("Sprites/Loading/AppIcon"));
@@ -70,7 +76,8 @@ public sealed class DesktopGame : IDisposable
     {
         App.End();
         Window.Close();
-        // One that is still starting would stay behind.
+        // One that is still starting would stay behind. It may wait for the device id, if the engine couldn't start.
+        _device.TrySetCanceled();
         Task.WaitAny(_server);
         if (_server.IsCompletedSuccessfully) Task.Run(() => _server.Result.DisposeAsync().AsTask()).Wait();
         Log.OnLine -= _log.Write;

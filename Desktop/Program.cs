@@ -4,15 +4,16 @@ using Desktop;
 using Engine;
 
 var savedGame = App.IsDevelopment && args is ["--saved", var text] ? text : null;
-if (savedGame is null && args is not ([] or ["--folder", _]))
+var ownFolder = args is ["--folder", var own] && !string.IsNullOrWhiteSpace(own) ? own : null;
+if (args.Length > 0 && savedGame is null && ownFolder is null)
 {
-    Console.Error.WriteLine("./play                   goes on with your game");
-    Console.Error.WriteLine("./play --folder FOLDER   plays another one, kept in that folder");
-    Console.Error.WriteLine("dotnet run --project Desktop -- --saved NAME   starts as a saved game and keeps nothing");
+    Console.Error.WriteLine("Without options, the game goes on where you left it.");
+    Console.Error.WriteLine("  --folder FOLDER   plays another game, which is saved in that folder");
+    if (App.IsDevelopment) Console.Error.WriteLine("  --saved NAME      starts as a saved game and keeps nothing");
     return 2;
 }
 
-var folder = savedGame is not null ? GameFolder.CreateTemporary() : args is [_, var own] ? own : null;
+var folder = savedGame is not null ? GameFolder.CreateTemporary() : ownFolder;
 try
 {
     // Nothing is awaited here: some desktops allow a window only on the program's first thread.

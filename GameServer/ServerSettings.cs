@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Threading.Tasks;
 using GameServer.Core;
 using Microsoft.Extensions.Logging;
 
@@ -24,6 +25,12 @@ public sealed record ServerSettings
 
     /// <summary>Where the log goes; null writes none.</summary>
     [JsonIgnore] public Action<ILoggingBuilder>? Logging { get; init; }
+
+    /// <summary>
+    /// The device id of the only game that plays here. If a state file doesn't know it, because the game has lost its key or the file
+    /// comes from a backup, the device gets the town that was played last. Null where others may sign in too.
+    /// </summary>
+    [JsonIgnore] public Task<string?>? OnlyDevice { get; init; }
 
     /// <summary>Tests give the server the same simulated clock as the game.</summary>
     [JsonIgnore] public TimeProvider Time { get; init; } = TimeProvider.System;

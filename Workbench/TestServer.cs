@@ -2,6 +2,7 @@ using System;
 using System.Threading.Tasks;
 using Engine;
 using GameServer;
+using Microsoft.Extensions.Logging;
 
 namespace Workbench;
 
@@ -23,6 +24,7 @@ public sealed class TestServer(string folder, TimeProvider clock)
         Port = Address.Port,
         StateFolder = folder,
         Time = clock,
+        Logging = log => log.AddProvider(new ServerErrors()),
         SavedGame = SavedGame,
         Developer = SavedGame != "",
         SkipLessons = SkipLessons,

@@ -14,7 +14,7 @@ public static class WholeTown
 
     public static void Enter()
     {
-        var (levels, record) = (Get<LevelManager>(), Content.Get<LevelRecord>("Records/Levels/WholeTown"));
+        var (levels, record) = (Get<LevelManager>(), Content.Get<LevelRecord>("Records/Gallery/WholeTown"));
         levels.Load(new LoadLevelRequest(record), LevelLoadingSettings.UnloadCached);
         RunUntil(() => levels.Loaded && levels.Active!.Entity.Id == record.Id && !Get<LoadingScreen>().Object.ActiveSelf);
     }

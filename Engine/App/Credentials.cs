@@ -100,7 +100,7 @@ public static class Credentials
         key is { Length: 32 } && (stored.Count == 0 || stored.Exists(text => Decrypt(text, key) is not null));
 
     private static InvalidDataException Lost(string file, string how) =>
-        new($"The key to your saved game, {file}, is {how}. Restore it from a backup, or move its folder away to start a new game.");
+        new($"The key to your saved game, {file}, is {how}. Restore it from a backup, or move its folder away. Then only your settings start anew.");
 
     private static void Write(string file)
     {

@@ -51,6 +51,17 @@ internal sealed class AccountStore(Database database, Clock clock)
         database.Write("INSERT OR IGNORE INTO devices (id, player) VALUES ($1, $2)", device, player);
     }
 
+    /// <summary>Gives an unknown device the town of the guest who played last. Whoever has a platform account signs in with that.</summary>
+    public void Adopt(string device)
+    {
+        if (OfDevice(device) is not null) return;
+        var last = database.Read("""
+            SELECT players.id FROM players LEFT JOIN sessions ON player = players.id
+            WHERE google_id IS NULL ORDER BY expires_at DESC, created_at DESC LIMIT 1
+            """, r => r.GetString(0));
+        foreach (var player in last) LinkDevice(player, device);
+    }
+
     public void LinkPlatform(string player, string platformId)
     {
         if (OfPlatform(platformId) is { } owner && owner != player) throw ServerError.Taken("This platform account belongs to another player.");

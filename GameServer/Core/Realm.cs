@@ -39,12 +39,15 @@ internal sealed class Realm : IDisposable
         _players = new PlayerStore(database);
         _sessions = new Sessions(database, clock);
         _settings = new FileSettings(database);
+        var accounts = new AccountStore(database, clock);
         Tokens tokens;
         try
         {
             _settings.RestoreTime(clock);
-            _sessions.Load();
             tokens = new Tokens(_settings.Secret(), id, clock);
+            // This comes first, because it looks at expired sessions too.
+            if (settings.OnlyDevice?.GetAwaiter().GetResult() is { } device) accounts.Adopt(tokens.DeviceKey(device));
+            _sessions.Load();
             database.Commit();
         }
         catch
@@ -54,7 +57,7 @@ internal sealed class Realm : IDisposable
         }
         _changes = clock.UtcNow.Ticks;
         _thread = new GameThread($"Game {id}", database, () => _settings.SaveTime(clock), Forget, logger);
-        Accounts = new AccountService(_thread, new AccountStore(database, clock), _sessions, tokens, Welcome);
+        Accounts = new AccountService(_thread, accounts, _sessions, tokens, Welcome);
         Sockets = new Sockets(_thread);
         _playTime = settings.Time.CreateTimer(_ => _thread.Run(() => PassPlayTime(playTime, logger)), null, PlayTimeInterval, PlayTimeInterval);
     }

@@ -55,6 +55,8 @@ internal static class ServerApplication
         builder.Services.AddGame(settings, clock, data);
 
         var app = builder.Build();
+        // The data are still being read, so this takes no extra time.
+        PlayerStates.CheckNames(typeof(PlayerStates).Assembly.GetTypes());
         await data;
         Map(app, settings, clock);
         return app;

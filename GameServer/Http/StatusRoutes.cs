@@ -34,6 +34,8 @@ internal static class StatusRoutes
             // Earlier versions listed it for everybody, and some players took its empty town for the loss of their own. The new id leads
             // their next start back to that one, and whoever has played on in the other still finds it. Others have their only town there.
             if (await realms.Find(Realms.Main)!.Accounts.HasPlayersAsync()) test = test with { Id = KeptTest };
+            // A game that has forgotten where its town is goes to the default server.
+            else if (await realms.Find(Realms.Test)!.Accounts.HasPlayersAsync()) (servers["default"], test) = (test, servers["default"]);
         }
         servers[test.Id!] = test;
         return servers;

@@ -106,6 +106,22 @@ public sealed class StateFileTests : IDisposable
     }
 
     [Fact]
+    public async Task AGameThatHasLostItsKeyGetsTheTownThatWasPlayedLastAndNobodyElseDoes()
+    {
+        var machine = new ManualTime();
+        var mine = await PlayAsync(machine, "mine");
+        machine.Now = machine.Now.AddDays(1);
+        var another = await PlayAsync(machine, "another");
+        machine.Now = machine.Now.AddDays(1);
+        Assert.Equal(mine, await PlayAsync(machine, "mine"));
+
+        machine.Now = machine.Now.AddDays(100);
+        Assert.Equal(mine, await PlayAsync(machine, "new key", "new key"));
+        Assert.Equal(another, await PlayAsync(machine, "another", "another"));
+        Assert.DoesNotContain(await PlayAsync(machine, "stranger", "new key"), new[] { mine, another });
+    }
+
+    [Fact]
     public async Task OnlyTheOwnerCanReadTheFilesEvenIfTheyWereOpenBefore()
     {
         if (OperatingSystem.IsWindows()) return;
@@ -120,10 +136,10 @@ public sealed class StateFileTests : IDisposable
     public void Dispose() => Directory.Delete(_folder, true);
 
     /// <summary>Signs somebody in and returns his id.</summary>
-    private async Task<string> PlayAsync()
+    private async Task<string> PlayAsync(TimeProvider? time = null, string device = "somebody", string? onlyDevice = null)
     {
-        await using var server = await StartAsync();
-        using var player = await TestClient.SignInAsync(server.Address, "somebody");
+        await using var server = await StartAsync(time ?? TimeProvider.System, onlyDevice);
+        using var player = await TestClient.SignInAsync(server.Address, device);
         return player.PlayerId;
     }
 
@@ -172,7 +188,8 @@ public sealed class StateFileTests : IDisposable
 
     private Task<LocalServer> StartAsync() => StartAsync(TimeProvider.System);
 
-    private Task<LocalServer> StartAsync(TimeProvider time) => LocalServer.StartAsync(new ServerSettings { Port = 0, StateFolder = _folder, Time = time });
+    private Task<LocalServer> StartAsync(TimeProvider time, string? onlyDevice = null) =>
+        LocalServer.StartAsync(new ServerSettings { Port = 0, StateFolder = _folder, Time = time, OnlyDevice = Task.FromResult(onlyDevice) });
 
     private sealed class ManualTime : TimeProvider
     {

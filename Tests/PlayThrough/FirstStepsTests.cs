@@ -6,6 +6,7 @@ using Desktop;
 using Engine;
 using Tarnwick.CameraService;
 using Tarnwick.Cutscenes;
+using Tarnwick.Server.Account;
 
 namespace PlayThrough;
 
@@ -30,6 +31,7 @@ public sealed class FirstStepsTests : IDisposable
     [Fact]
     public void AStrangerSignsInWalksPausesLeavesAndComesBack()
     {
+        var player = "";
         Launch(() =>
         {
             PressPlay();
@@ -48,6 +50,14 @@ public sealed class FirstStepsTests : IDisposable
         {
             WaitForStreet();
             Station("second-start");
+            player = Get<UserRepository>().User.Id;
+        });
+        // His town isn't in there.
+        Directory.Delete(Path.Combine(_home.FullName, "Game"), true);
+        Launch(() =>
+        {
+            PressPlay();
+            Assert.Equal(player, Get<UserRepository>().User.Id);
         });
     }
 

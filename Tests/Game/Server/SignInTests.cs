@@ -6,6 +6,7 @@ using System.Threading;
 using Engine;
 using Tarnwick.Authentication;
 using Tarnwick.Core.Login;
+using Tarnwick.Core.Registries;
 using Tarnwick.Core.Server;
 using Tarnwick.Server.Account;
 using Tarnwick.Server.Backend;
@@ -120,8 +121,9 @@ public sealed class SignInTests() : PlayTest(start: false)
         Assert.Equal(other, Container("Game")!.Get<UserRepository>().User.Id);
     }
 
-    [Fact]
-    public void WhoeverHasOnlyPlayedOnTheTestServerStaysThere()
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void WhoeverHasOnlyPlayedOnTheTestServerStaysThere(bool remembered)
     {
         Server.SavedGame = "chapter 2";
         RestartServer();
@@ -132,6 +134,7 @@ public sealed class SignInTests() : PlayTest(start: false)
         var mine = Container("Game")!.Get<UserRepository>().User.Id;
 
         GameRun.RestartEngine();
+        if (!remembered) Preferences.Delete(RegistryConstants.ACTIVE_SERVER_ID);
         Server.SavedGame = "";
         RestartServer();
         Launch();

@@ -6,6 +6,7 @@ using System.Threading;
 using Corvane.Traits.Modifiers;
 using Engine;
 using Tarnwick.Ads;
+using Tarnwick.Core.Registries;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Currencies;
 using Tarnwick.Economy.Items.Resources;
@@ -70,6 +71,7 @@ public sealed class DebugManager : Component
     public static void ResetProgress()
     {
         Preferences.DeleteAll();
+        Preferences.Set(RegistryConstants.NEW_GUEST, 1);
         Preferences.Save();
         Credentials.Forget();
         Tweens.KillAll();

@@ -15,5 +15,6 @@ public static class RegistryConstants
     public const string AUTH_TOKEN = "gameserver.authToken";
     public const string REFRESH_TOKEN = "gameserver.refreshToken";
     public const string DEVICE_ID = "gameserver.deviceId";
+    public const string NEW_GUEST = "NewGuest";
     public const string UNCLAIMED_RUN = "UnclaimedRun";
 }

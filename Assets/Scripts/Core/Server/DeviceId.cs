@@ -10,7 +10,7 @@ namespace Tarnwick.Core.Server;
 /// What a guest's account hangs on. Whoever knows it can sign in as that guest, so it is stored protected, and others
 /// only see its hash.
 /// </summary>
-internal static class DeviceId
+public static class DeviceId
 {
     public static string Value
     {
