@@ -17,7 +17,10 @@ public partial class ScrollView
     public static ScrollView? Around(Transform item)
     {
         for (var at = item; at.Parent is { } parent; at = parent)
-            if (parent.Object.GetInParents<ScrollView>() is { } list && list.Content == at && (list.GoesOn(Axis.Horizontal) || list.GoesOn(Axis.Vertical))) return list;
+        {
+            var list = parent.Object.GetInParents<ScrollView>();
+            if (list?.Content == at && (list.GoesOn(Axis.Horizontal) || list.GoesOn(Axis.Vertical))) return list;
+        }
         return null;
     }
 
