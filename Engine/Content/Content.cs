@@ -73,14 +73,17 @@ public static partial class Content
     internal static object? As(EngineObject thing, Type type) =>
         type.IsInstanceOfType(thing) ? thing : thing is SceneObject item ? item.Get(type) : null;
 
-    /// <summary>Suggests a correction for an unknown id: an asset of that name elsewhere, or a similar name in the same folder.</summary>
+    /// <summary>
+    /// Suggests a correction for an unknown id: an asset of that name elsewhere, or a similar name in the same folder. A name alone may lie in
+    /// any folder.
+    /// </summary>
     internal static string Hint(string id)
     {
         var cut = id.LastIndexOf('/') + 1;
         if (Index.FindByName(id[cut..]) is [var moved, ..]) return $"; did you mean \"{moved.Id}\"?";
         var names = new List<string>();
         foreach (var entry in Index.All())
-            if (entry.Id.StartsWith(id[..cut], StringComparison.Ordinal)) names.Add(entry.Id[cut..]);
+            if (entry.Id.StartsWith(id[..cut], StringComparison.Ordinal)) names.Add(cut == 0 ? entry.Name : entry.Id[cut..]);
         return Mistakes.Nearest(id[cut..], names) is { Length: > 0 } name ? $"; did you mean \"{id[..cut]}{name}\"?" : "";
     }
 

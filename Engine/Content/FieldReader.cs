@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Linq;
 using System.Reflection;
 using System.Xml.Linq;
 
@@ -136,7 +137,9 @@ internal sealed class FieldReader(Scope scope, SceneObject? self = null)
         }
         Fill(value, element);
         Mistakes.Remember(value, scope.File, element);
-        return true;
+        // Whoever uses it would only fail again, and hide the first mistake.
+        var made = value;
+        return AuthoredMembers.Of(type).All.All(member => !member.Required || member.Get(made) is not null);
     }
 
     private void ReportUnknown(AuthoredMembers members, object target, XObject at, string name)

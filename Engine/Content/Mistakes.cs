@@ -42,7 +42,7 @@ public static class Mistakes
     {
         if (!Known.Add(mistake)) return;
         Found.Add(mistake);
-        Log.Error(mistake.ToString());
+        Log.Mistake(mistake.ToString());
     }
 
     internal static void Remember(object thing, ContentFile file, XElement? element)

@@ -18,6 +18,7 @@ public sealed class OfferViews : ILiveViews
         new("GameplayScreen.offers", () => WaitFor("Offers/offer-timed"), "everything open; offer offer-timed offer-special"),
         new("BuyCurrencyPopup", () => Get<ScreenManager>().Active!.Popups.OfferCurrency(Get<ShopManager>(), new ItemId("cur-ticket"))),
         new("CampaignShopScreen", () => OpenScreen<CampaignShopScreen>(), "everything open; have cur-campaigncoin 35; catalog catalog-campaign 70"),
+        new("CampaignShopScreen.info", () => { OpenScreen<CampaignShopScreen>(); Press("Level/Info"); }),
     ];
 
     private static void OpenOffer(string id) => OpenPopup<ShopOfferPopup>(new ShopOfferPopupContext(Get<ShopOfferService>().GetOffer(new ShopOfferId(id))!));

@@ -11,6 +11,7 @@ public sealed class PassViews : ILiveViews
         new("BattlePassScreen.user", () => Open("UserTab")),
         new("BattlePassScreen.vehicle", () => Open("VehicleTab"), "everything open; pass pass-vehicle-1 5 claimed=4"),
         new("BattlePassScreen.campaign", () => Open("CampaignTab"), "everything open; pass pass-campaign-1 10 claimed=10"),
+        new("BattlePassScreen.info", () => { Open("CampaignTab"); Press("Banner/Info"); }),
         new("BattlePassScreen.offer", () =>
         {
             Open("BusinessTab");

@@ -29,7 +29,7 @@ internal static class Errands
             (ITEM, _, ItemObjectiveRequirementsPayload { ItemId: { } item }) => Supplies.Source(item, objective.MaxProgress - objective.Progress),
             (VEHICLE, _, VehicleObjectiveRequirementsPayload { VehicleId: { } vehicle }) => new RaiseVehicle(vehicle),
             (REACH_POWER, _, _) => new GainPower(),
-            (CHANGE_EQUIPMENT, _, _) => new Wear(Wear.Better ?? Get<OwnedGear>().Spare.First()),
+            (CHANGE_EQUIPMENT, _, _) => new Wear(Get<OwnedGear>().Better ?? Get<OwnedGear>().Spare.First()),
             (HEIST, _, HeistObjectiveRequirements heist) => new StartRun(District(heist.DistrictId!).Heists.Single(place => place.Id.Value == heist.HeistId)),
             (DISTRICT, _, DistrictObjectiveRequirementPayload { DistrictId: { } district }) => new ClaimDistrict(District(district)),
             (VISIT_LEVEL, _, VisitLevelObjectiveRequirementsPayload visit) => new StartRun(PlaceOf(visit.Levels)),

@@ -29,16 +29,6 @@ internal sealed class RaiseVehicle(string id) : Errand
 /// <summary>Puts on a piece of gear.</summary>
 internal sealed class Wear(EquipmentItemEntity piece) : Errand
 {
-    /// <summary>The strongest piece that lies in the bag while a weaker one, or none, is worn in its place.</summary>
-    public static EquipmentItemEntity? Better
-    {
-        get
-        {
-            var gear = Get<OwnedGear>();
-            return gear.Spare.Where(spare => gear.Worn.All(worn => worn.Slot != spare.Slot || worn.Power < spare.Power)).MaxBy(spare => spare.Power);
-        }
-    }
-
     public override bool Press() =>
         TryPress("SelectedItem/*/Equip") || FindAll<ItemElement>("Inventory").Exists(cell => cell.ItemEntity == piece && TryPress(cell));
 
@@ -68,7 +58,7 @@ internal sealed class GainPower : Errand
     private const string Ticket = "offer-street-1";
 
     public override Errand? First =>
-        Wear.Better is { } piece ? new Wear(piece)
+        Get<OwnedGear>().Better is { } piece ? new Wear(piece)
         : Boost.Candidate is { } worn ? new Boost(worn)
         : Supplies.For([Get<ShopOfferService>().GetOffer(new ShopOfferId(Ticket))!.Cost!]);
 

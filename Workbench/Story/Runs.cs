@@ -1,4 +1,5 @@
 using System.Linq;
+using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Features;
 using Tarnwick.Levels;
 using Tarnwick.Power;
@@ -19,7 +20,7 @@ internal sealed class StartRun(RunLocationEntity place) : Errand
     private static World Map => Get<WorldManager>().World;
 
     public override Errand? First =>
-        Wear.Better is { } piece ? new Wear(piece) : TooWeak ? new GainPower() : place.EnoughEnergy ? null : new Rest();
+        Get<OwnedGear>().Better is { } piece ? new Wear(piece) : TooWeak ? new GainPower() : place.EnoughEnergy ? null : new Rest();
 
     /// <summary>The popup before a run recommends a power, which the player follows as soon as the owl sells gear.</summary>
     private bool TooWeak =>

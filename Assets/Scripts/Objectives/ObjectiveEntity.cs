@@ -38,8 +38,11 @@ public sealed class ObjectiveEntity(AssetReference icon, int maxProgress) : IDis
     /// <summary>The district that the record names, or an empty text.</summary>
     public string District { get; init; } = "";
 
-    /// <summary>Whether the player has to fly there.</summary>
-    public bool OnMap => Type is ObjectiveType.VISIT_LEVEL or ObjectiveType.DISTRICT or ObjectiveType.HEIST || District != "";
+    /// <summary>Whether the map leads there.</summary>
+    public bool OnMap => Type is ObjectiveType.DISTRICT or ObjectiveType.HEIST || District != "";
+
+    /// <summary>Whether the list of raids leads there. Any other level to visit has a district.</summary>
+    public bool IsRaid => Type is ObjectiveType.VISIT_LEVEL && !OnMap;
 
     /// <summary>Whether it is done among the player's gear.</summary>
     public bool InInventory => Type is ObjectiveType.CHANGE_EQUIPMENT or ObjectiveType.REACH_POWER;

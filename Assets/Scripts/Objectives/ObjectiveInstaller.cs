@@ -11,6 +11,9 @@ public sealed partial class ObjectiveInstaller : Installer
     /// <summary>It points the way to the map.</summary>
     [Authored(Required = true)] private TutorialSequenceRecord mapHint = null!;
 
+    /// <summary>It points the way to the raid that the story asks for.</summary>
+    [Authored(Required = true)] private TutorialSequenceRecord raidHint = null!;
+
     /// <summary>It points at the inventory.</summary>
     [Authored(Required = true)] private TutorialSequenceRecord gearHint = null!;
 
@@ -22,7 +25,7 @@ public sealed partial class ObjectiveInstaller : Installer
         Container.Bind<ObjectiveReporting>();
         Container.BindAll<ObjectiveShowcase>();
         Container.BindAll<ObjectiveShowcaseUpdater>();
-        Container.BindAll<ObjectiveShowcaseTutorial>().With(mapHint);
+        Container.BindAll<ObjectiveShowcaseTutorial>().With(new DroneHints(mapHint, raidHint));
         Container.BindAll<ObjectiveGearHint>().With(gearHint);
         Container.Bind<ObjectivePanelUI>().FromScene();
         Container.Bind<ObjectivePanelUIAnimations>().FromScene();

@@ -62,6 +62,17 @@ public class RecordTests : ContentTest
             """, string.Join("\n", lines));
     }
 
+    [Fact]
+    public void APartWithoutWhatItNeedsIsLeftOutSoThatOnlyItsMistakeIsTold()
+    {
+        Write("Records/Good.xml", "<LampRecord />");
+        Write("Records/Row.xml", """<LampRow><lamps><Item lamp="Good" /><Item lamp="Godo" /></lamps></LampRow>""");
+        Assert.Equal("Good", Assert.Single(Content.Get<LampRow>("Records/Row").Lamps).Lamp.Name);
+        var error = Assert.Single(TakeErrors());
+        Assert.EndsWith("""<Item lamp> finds no asset "Godo"; did you mean "Good"?""", error.Message);
+        Assert.Equal("", error.Stack);
+    }
+
     [Theory]
     [InlineData("""<LampRecord power="2,5" />""", "expects a number")]
     [InlineData("""<Object><Light type="7" /></Object>""", "expects one of")]
@@ -108,6 +119,18 @@ public class LongStep : LampStep, ILampRule
 }
 
 public interface ILampRule;
+
+[Authored]
+public class LampRow : Asset
+{
+    public LampPlace[] Lamps = [];
+}
+
+[Authored]
+public class LampPlace
+{
+    [Authored(Required = true)] public LampRecord Lamp = null!;
+}
 
 [Authored]
 public class LampRecord : Asset

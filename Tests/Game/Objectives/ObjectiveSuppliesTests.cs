@@ -4,9 +4,11 @@ using System.Numerics;
 using Engine;
 using Tarnwick.Businesses.Components;
 using Tarnwick.Economy;
+using Tarnwick.Economy.Items.Core;
 using Tarnwick.Levels;
 using Tarnwick.Objectives;
 using Tarnwick.Players;
+using Tarnwick.ResourceNodes;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.UIManagement.Screens.Workshop;
 using Tarnwick.Workshops;
@@ -46,6 +48,18 @@ public sealed class ObjectiveSuppliesTests : GameTest
         Play(savedGame);
         Seconds(2);
         Assert.StartsWith(place, Marked);
+    }
+
+    /// <summary>No level has such goods lying about so far, so the scrap heaps give planks here.</summary>
+    [Fact]
+    public void WhatLiesInTheStreetIsTakenAndNotMade()
+    {
+        Play(Workshop + "story before c2-diner; have res-wood 0");
+        foreach (var heap in FindAll<ResourceNode>().Where(node => node.Name.StartsWith("Scrap", StringComparison.Ordinal)))
+            heap.Items[0] = new ItemContainer(new ItemId("res-planks"), 1);
+        Get<Inventory>().Remove(new ItemContainer(new ItemId("cur-money"), 1));
+        Seconds(2);
+        Assert.StartsWith("Scrap", Marked);
     }
 
     /// <summary>The craft window proposes half of what the player can make.</summary>

@@ -28,7 +28,7 @@ namespace Tarnwick.Tests.Objectives;
 public sealed class StoryContentTests : GameTest
 {
     // The game scene plays the hints, and a run the lesson about its end. No level of the story does.
-    private static readonly string[] PlayedElsewhere = ["lesson-map-hint", "lesson-gear-hint", "lesson-run-finish"];
+    private static readonly string[] PlayedElsewhere = ["lesson-map-hint", "lesson-raid-hint", "lesson-gear-hint", "lesson-run-finish"];
 
     // The level opens the first with its popup and the last after the ending. The claim of Bank Row opens the raids.
     private static readonly string[] UnlockedByThemselves = ["tool-booster", "raids", "ads"];

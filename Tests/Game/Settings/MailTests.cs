@@ -90,11 +90,34 @@ public sealed class MailTests : GameTest
         Assert.Equal(Letters.OrderByDescending(letter => letter.CreateTime), Letters);
         Press("Settings/*/Back");
         Seconds(2);
-        Assert.Null(Shown(HudBadge));
+        Assert.Equal("2", Text(HudBadge));
 
         RestartGame(TimeSpan.FromDays(29));
         Assert.Equal(["Have you eaten?", "Nice bridge", "Welcome home, love", "Your van"], Letters.Select(letter => letter.Subject).Order());
+        Assert.Equal("3", Text(HudBadge));
+    }
+
+    [Fact]
+    public void TheBadgeStaysUntilTheGiftIsTaken()
+    {
+        Play();
+        Press("Buttons/Mail");
+        Press("Letter[1]");
+        Press("Mail/Window/Close");
+        Press("Settings/*/Back");
+        Seconds(2);
         Assert.Equal("1", Text(HudBadge));
+        RestartGame();
+        Assert.Equal("1", Text(HudBadge));
+
+        Press("Buttons/Mail");
+        Press("ClaimAll");
+        Press("ClaimReward/*/Claim");
+        Press("Settings/*/Back");
+        Seconds(2);
+        Assert.Null(Shown(HudBadge));
+        RestartGame();
+        Assert.Null(Shown(HudBadge));
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using System;
 using Engine;
 using Tarnwick.Ads;
 using Tarnwick.Cutscenes;
@@ -57,6 +58,26 @@ public sealed class EndingTests : GameTest
         }
         RunUntil(() => Get<CutsceneHandler>().Playing, within: 5);
         RunUntil(() => Place.FreeInStreet, within: 40);
+    }
+
+    [Fact]
+    public void TheClockGoesOnFromTwelveAlsoWhileNobodyPlays()
+    {
+        Play("after the ending");
+        AssertClock(0);
+        SkipTime(TimeSpan.FromMinutes(5));
+        Seconds(2);
+        AssertClock(5);
+        RestartGame(away: TimeSpan.FromMinutes(70));
+        AssertClock(75);
+
+        static void AssertClock(int minutes)
+        {
+            Assert.InRange(Turn("South/Minute"), minutes % 60 * 6, minutes % 60 * 6 + 7);
+            Assert.InRange(Turn("South/Hour"), minutes / 2f, minutes / 2f + 1);
+        }
+
+        static float Turn(string hand) => (MathF.Round(Find<Transform>(hand).LocalEuler.Z, 2) + 360) % 360;
     }
 
     [Fact]

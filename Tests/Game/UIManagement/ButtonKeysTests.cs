@@ -3,6 +3,7 @@ using System.Linq;
 using System.Numerics;
 using Engine;
 using Tarnwick.Businesses;
+using Tarnwick.Chests;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Equipment;
 using Tarnwick.Players;
@@ -19,12 +20,15 @@ using Tarnwick.UIManagement.Screens;
 using Tarnwick.UIManagement.Screens.Inventories;
 using Tarnwick.UIManagement.Tabs;
 using Tarnwick.Utility.Constants;
+using Tarnwick.Utility.Showcases;
 
 namespace Tarnwick.Tests.UIManagement;
 
 public sealed class ButtonKeysTests : GameTest
 {
     private static UIScreen? Screen => Get<ScreenManager>().Active;
+
+    private static bool InStreet => Screen is GameplayScreen { Popups.Empty: true };
 
     [Fact]
     public void SpaceGoesOnWithATalk()
@@ -213,16 +217,6 @@ public sealed class ButtonKeysTests : GameTest
         Seconds(0.5f);
         PressKey(Key.Space);
         RunUntil(() => place.Current is PlayerPlace.Run);
-
-        static void PressUntil(Key key, Func<bool> arrived)
-        {
-            for (var presses = 0; !arrived(); presses++)
-            {
-                Assert.True(presses < 8, Describe());
-                PressKey(key);
-                Seconds(4);
-            }
-        }
     }
 
     [Fact]
@@ -412,5 +406,83 @@ public sealed class ButtonKeysTests : GameTest
         Assert.NotEqual(first, Find<ButtonKeys>().Selected);
         PressKey(Key.Space);
         RunUntil(() => FindAll<StartCityLevelPopup>().Count > 0);
+    }
+
+    /// <summary>The page that he has just closed opens again only after that.</summary>
+    [Theory]
+    [InlineData("BusinessPanel.bakery")]
+    [InlineData("OwlHut")]
+    [InlineData("Ventura.service")]
+    public void WhoeverHasClosedAPlaceIsShownTheWay(string place)
+    {
+        Gallery.Entry.Named(place)!.Show();
+        Seconds(2);
+        for (var visits = 0; visits < 2; visits++)
+        {
+            PressUntil(Key.Space, () => !InStreet);
+            PressUntil(Key.Escape, () => InStreet);
+            PressKey(Key.Space);
+            Seconds(1);
+            Assert.Equal((true, true), (InStreet, Get<Showcase>().Request.Transform is not null));
+            Seconds(5);
+        }
+    }
+
+    /// <summary>He is short of planks, or of fuel, and the shop's offer of them is closed on the way.</summary>
+    [Theory]
+    [InlineData("BusinessUpgradePopup", "res-planks")]
+    [InlineData("StartCityLevelPopup.short", null)]
+    public void AfterARefusalSpaceLeadsBack(string view, string? without)
+    {
+        Gallery.Entry.Named(view)!.Show();
+        if (without is not null) Get<Inventory>().Entity.Find(without)!.Count = 0;
+        Seconds(1);
+        var popup = Screen!.Popups.Active.Last();
+        PressUntil(Key.Space, () => !popup.IsAlive());
+    }
+
+    [Fact]
+    public void SpaceTakesTheGiftOfAFinishedMission()
+    {
+        Play("half the city; mission city-0-dis-1 left=0");
+        OpenMap();
+        Seconds(1);
+        PressKey(Key.Space);
+        RunUntil(() => FindAll<ClaimRewardPopup>().Count > 0);
+    }
+
+    /// <summary>A press that was meant for the run must not give away the loot, neither with a key nor with the mouse.</summary>
+    [Fact]
+    public void ALostHeistIsLeftOnPurpose()
+    {
+        Play("everything open");
+        RunPlayer.Start("heist-depot");
+        Find<Chest>().Open();
+        RunPlayer.Break("Scrap1");
+        SkipTime(TimeSpan.FromMinutes(4));
+        WaitFor("Buttons/Back");
+        for (var taps = 0; taps < 10; taps++)
+        {
+            if (taps < 3) Click(Middle("Buttons/Back"));
+            PressKey(Key.Space);
+            Seconds(0.25f);
+        }
+        Assert.NotNull(Shown("Loot/Keep"));
+        Seconds(1);
+        PressKey(Key.Space);
+        Assert.Equal("Back", Find<ButtonKeys>().Selected?.Name);
+        Seconds(1);
+        PressKey(Key.Space);
+        RunUntil(() => Get<PlayerPlaceService>().Current is PlayerPlace.Map);
+    }
+
+    private static void PressUntil(Key key, Func<bool> arrived)
+    {
+        for (var presses = 0; !arrived(); presses++)
+        {
+            Assert.True(presses < 8, Describe());
+            PressKey(key);
+            Seconds(4);
+        }
     }
 }

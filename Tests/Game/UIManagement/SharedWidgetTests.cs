@@ -58,6 +58,20 @@ public sealed class SharedWidgetTests : GameTest
                 AssertInside(Find<InfoPopup>("InfoPopups/InfoPopup").RectTransform);
                 Get<InfoPopupFactory>().ReturnToPool();
             }
+            foreach (var name in (string[])["Gear", "Pause", "Buttons/Mail"])
+            {
+                var button = Find<Button>(name);
+                foreach (var pivot in Enum.GetValues<HintPivotType>())
+                {
+                    hint.Show(new HintUIRequest("Gathering", "What one hit takes from a tree, a rock or scrap.", HintPivotType: pivot, Button: button));
+                    Seconds(0.3f);
+                    AssertInside(hint.RectTransform);
+                    var (spot, bubble, tip) = (button.RectTransform.GetScreenRect(), hint.RectTransform.GetScreenRect(), hint.Transform.Position.AsVector2());
+                    Assert.False(spot.Overlaps(bubble), $"the hint covers {name}");
+                    Assert.True(MathF.Min(MathF.Abs(spot.Center.X - tip.X), MathF.Abs(spot.Center.Y - tip.Y)) < 1, $"the hint points past {name}");
+                }
+                hint.Hide();
+            }
 
             // The last target is straight behind the camera, where the projection would put it into the middle of the window.
             var camera = Get<CameraManager>().CameraTransform;

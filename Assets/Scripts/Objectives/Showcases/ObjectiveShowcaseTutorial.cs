@@ -1,8 +1,8 @@
 using System;
 using System.Threading;
 using Engine;
-using Tarnwick.Drone;
 using Tarnwick.Objectives.UI;
+using Tarnwick.Players;
 using Tarnwick.Tutorial;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Motions;
@@ -10,14 +10,19 @@ using Tarnwick.UIManagement.Popups;
 
 namespace Tarnwick.Objectives;
 
-/// <summary>Some objectives lie on the map and have no marker. For these, a tap on the objective panel points the way to the map.</summary>
+/// <summary>The ways that begin with the drone: to the map and to a raid.</summary>
+public sealed record DroneHints(TutorialSequenceRecord Map, TutorialSequenceRecord Raid);
+
+/// <summary>Some objectives lie on the map or are raids, and have no marker. For these, a tap on the objective panel points the way there.</summary>
 public sealed class ObjectiveShowcaseTutorial(
-    TutorialSequenceRecord record, TutorialService tutorials, DroneManager droneManager, ScreenManager screenManager, ObjectivePanelUI panel,
+    DroneHints hints, TutorialService tutorials, PlayerPlaceService place, ScreenManager screenManager, ObjectivePanelUI panel,
     CancellationToken sessionCanceller) : IInitialize, IDisposable
 {
-    private const int MapButtonStep = 1;
+    /// <summary>The first step that the player sees from above. The one before leads him up.</summary>
+    private const int StepFromAbove = 1;
 
-    private readonly TutorialSequenceEntity _sequence = tutorials.GetSequence(record.Id) ?? throw new ContentException($"The server lacks {record.Id}");
+    private readonly TutorialSequenceEntity _map = Find(hints.Map, tutorials);
+    private readonly TutorialSequenceEntity _raid = Find(hints.Raid, tutorials);
     private readonly Subscriptions _whileScreenOpen = new();
 
     public void Initialize()
@@ -34,18 +39,24 @@ public sealed class ObjectiveShowcaseTutorial(
         _whileScreenOpen.Clear();
     }
 
+    private static TutorialSequenceEntity Find(TutorialSequenceRecord record, TutorialService tutorials) =>
+        tutorials.GetSequence(record.Id) ?? throw new ContentException($"The server lacks {record.Id}");
+
     private void OnPanelClicked(ObjectiveEntity objective)
     {
         if (screenManager.Active?.Popups.AnyOpen == true) return;
-        if (!objective.OnMap) Skip();
-        else if (!tutorials.Accepting(_sequence)) PointTheWay();
+        // On the map, an arrow shows the district.
+        if (objective.OnMap && place.Destination is not PlayerPlace.Map) PointTheWay(_map);
+        else if (objective.IsRaid) PointTheWay(_raid);
+        else Skip();
     }
 
-    private void PointTheWay()
+    private void PointTheWay(TutorialSequenceEntity hint)
     {
-        if (_sequence.Accepted && (_sequence.CurrentStepIndex < MapButtonStep || droneManager.Active)) return;
-        tutorials.BeginTutorial(_sequence, sessionCanceller);
-        if (droneManager.Active) tutorials.UpdateStep(_sequence, MapButtonStep, sessionCanceller);
+        var step = place.Destination is PlayerPlace.Street ? 0 : StepFromAbove;
+        if (hint.Accepted && hint.CurrentStepIndex == step) return;
+        tutorials.BeginTutorial(hint, sessionCanceller);
+        if (step > 0) tutorials.UpdateStep(hint, step, sessionCanceller);
     }
 
     private void OnScreenChanged(ActiveScreenChangeArgs change)
@@ -58,6 +69,7 @@ public sealed class ObjectiveShowcaseTutorial(
 
     private void Skip()
     {
-        if (_sequence.Accepted) tutorials.SkipTutorial(_sequence, sessionCanceller);
+        foreach (var hint in (TutorialSequenceEntity[])[_map, _raid])
+            if (hint.Accepted) tutorials.SkipTutorial(hint, sessionCanceller);
     }
 }

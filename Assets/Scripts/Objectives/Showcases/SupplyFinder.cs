@@ -4,6 +4,7 @@ using System.Linq;
 using Tarnwick.Businesses;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
+using Tarnwick.Interactions.Stations;
 using Tarnwick.Levels;
 using Tarnwick.Workshops;
 using Tarnwick.Worlds;
@@ -35,11 +36,15 @@ public sealed class SupplyFinder(Inventory inventory, WorldObjectTracker level, 
         var fullest = businesses.All.Where(built => built.Entity.Level > 0).MaxBy(built => InSafe(built, goods));
         if (fullest is not null && InSafe(fullest, goods) >= Math.Min(amount, WorthTheWay)) return new Supply(fullest, goods);
         if (level.FindClosestSource(goods) is not { } source) return null;
+        return (source is Station ? FindInput(goods, amount) : null) ?? new Supply(source, goods);
+    }
+
+    /// <summary>A station gives nothing to who brings nothing.</summary>
+    private Supply? FindInput(ItemId goods, int amount)
+    {
         var workshop = workshops.Get();
-        // A station gives nothing to who brings nothing.
-        var recipe = workshop.AvailableRecipes.FirstOrDefault(made => made.Product.Id == goods);
-        var needsInput = recipe is not null && !workshop.ActiveWorkspaces.Any();
-        return (needsInput ? Find(ItemContainer.Create(recipe!.Input, Math.Min(amount, workshop.CraftingLimit))) : null) ?? new Supply(source, goods);
+        if (workshop.ActiveWorkspaces.Any() || workshop.AvailableRecipes.FirstOrDefault(made => made.Product.Id == goods) is not { } recipe) return null;
+        return Find(ItemContainer.Create(recipe.Input, Math.Min(amount, workshop.CraftingLimit)));
     }
 
     private static int InSafe(Business business, ItemId goods) => business.Entity.Safe.Yield.Where(line => line.ItemId == goods).Sum(line => line.Amount);

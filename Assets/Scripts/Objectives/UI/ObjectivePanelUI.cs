@@ -98,9 +98,9 @@ public sealed class ObjectivePanelUI : CanvasComponent
             break;
         }
         OnClicked.TryInvoke(Objective);
-        if (_screenManager.Active is OverviewScreen overview) overview.Showcase();
+        if (_screenManager.Active is OverviewScreen overview) overview.Showcase(Objective);
         else if (!_showcase.Activate(new ObjectiveShowcaseRequest(Objective)) && !_showcase.Active)
-            SayBelow(Objective.OnMap ? "take the drone" : Objective.InInventory ? "in your gear" : "not around here");
+            SayBelow(Objective.OnMap || Objective.IsRaid ? "take the drone" : Objective.InInventory ? "in your gear" : "not around here");
     }
 
     public void SayBelow(string text)

@@ -18,8 +18,8 @@ public sealed class MailRepository(MailSystem system, LetterEntityFactory factor
     /// <summary>A letter was deleted, or it has expired.</summary>
     public event Action<LetterEntity>? OnLetterRemoved;
 
-    /// <summary>The whole mailbox was read again, so any letter may have another status.</summary>
-    public event Action? OnRefreshed;
+    /// <summary>Any letter may have another status now.</summary>
+    public event Action? OnStatusesChanged;
 
     /// <summary>Returns all letters, with the newest first.</summary>
     public IReadOnlyList<LetterEntity> Get() => _letters;
@@ -57,7 +57,7 @@ public sealed class MailRepository(MailSystem system, LetterEntityFactory factor
             if (Find(payload.Id) is { } known) known.Patch((LetterEntity.Status)payload.Code);
             else Add(payload);
         }
-        OnRefreshed.TryInvoke();
+        OnStatusesChanged.TryInvoke();
     }
 
     private void Add(LetterMessagePayload payload)
@@ -73,9 +73,15 @@ public sealed class MailRepository(MailSystem system, LetterEntityFactory factor
         if (letter is not null && _letters.Remove(letter)) OnLetterRemoved.TryInvoke(letter);
     }
 
-    private void OnRead(LetterMessagesPayload reply) => reply.Messages.ForEach(message => Find(message.Id)?.Patch(LetterEntity.Status.Read));
+    private void OnRead(LetterMessagesPayload reply) => Patch(reply, LetterEntity.Status.Read);
 
-    private void OnClaimed(LetterMessagesPayload reply) => reply.Messages.ForEach(message => Find(message.Id)?.Patch(LetterEntity.Status.Claimed));
+    private void OnClaimed(LetterMessagesPayload reply) => Patch(reply, LetterEntity.Status.Claimed);
+
+    private void Patch(LetterMessagesPayload reply, LetterEntity.Status status)
+    {
+        foreach (var message in reply.Messages) Find(message.Id)?.Patch(status);
+        OnStatusesChanged.TryInvoke();
+    }
 
     private void OnDeleted(LetterMessagesPayload reply) => reply.Messages.ForEach(message => Remove(Find(message.Id)));
 

@@ -78,6 +78,9 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
     /// <summary>True while a lesson points at it. The keys that go on then press this button before any other.</summary>
     public bool PointedAt { get; set; }
 
+    /// <summary>When its last press led to nothing, such as for want of planks. The keys that go on press something else then.</summary>
+    public double? RefusedAt { get; set; }
+
     public bool Interactable
     {
         get => _interactable && _screen is not { Toggling: true } && _popup is not { Toggling: true };
@@ -215,6 +218,7 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
     public virtual void Click()
     {
         Vibration.Play(vibrationType);
+        RefusedAt = null;
         OnClick.Invoke();
     }
 

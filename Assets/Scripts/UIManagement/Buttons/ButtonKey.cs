@@ -33,7 +33,7 @@ public enum ButtonKey
     /// </summary>
     Spend = 7,
 
-    /// <summary>Space and Enter in the street, after everything that goes on: it opens the place where the player stands.</summary>
+    /// <summary>Space and Enter in the street, after everything that goes on: it opens the place where the player stands, once for each visit.</summary>
     Visit = 8,
 
     /// <summary>None, and the arrow keys prefer any other: it only explains itself.</summary>

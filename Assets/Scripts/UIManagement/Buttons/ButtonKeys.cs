@@ -14,7 +14,10 @@ namespace Tarnwick.UIManagement.Buttons;
 /// </item>
 /// <item>Space spends nothing that the player hasn't selected himself, unless it is all that the open window is about.</item>
 /// <item>Space takes what waits for him first, and proposes the way back last. See <see cref="SpaceKey"/> and <see cref="NextButton"/>.</item>
-/// <item>Only what he can see and use in the view in front is selected. See <see cref="KeySelection"/> and <see cref="KeyTargets"/>.</item>
+/// <item>
+/// Only what he can use in the view in front is selected, and its lists bring it into view before it is pressed. See <see
+/// cref="KeySelection"/> and <see cref="KeyTargets"/>.
+/// </item>
 /// </list>
 /// </summary>
 [Order(400)] // The ring follows buttons that have moved with the camera.

@@ -36,6 +36,9 @@ internal sealed class KeySelection
     /// <summary>Space selected it, and the player hasn't agreed yet.</summary>
     public bool Proposed { get; private set; }
 
+    /// <summary>When the player last selected something himself or moved the mouse.</summary>
+    public double ActedAt { get; private set; }
+
     /// <summary>What Space would have gone on with when the selected button was proposed or pressed.</summary>
     public RectTransform? NextThen { get; set; }
 
@@ -50,7 +53,7 @@ internal sealed class KeySelection
         if (!Target.IsAlive() || !Target.Object.ActiveInHierarchy || KeyTargets.MeaningOf(Target) != _meaning) Target = null;
         if (_page is not null && (!_page.IsAlive() || !_page.Object.ActiveInHierarchy)) (_page, Target) = (null, null);
         if (Vector2.Distance(_mouse, Input.MousePosition) <= MouseMoved && Input.Scroll == Vector2.Zero) return;
-        _mouse = Input.MousePosition;
+        (_mouse, ActedAt) = (Input.MousePosition, Time.RealNow);
         Forget();
     }
 
@@ -63,6 +66,7 @@ internal sealed class KeySelection
     public void Select(RectTransform? target, List<RectTransform> targets, bool proposed = false)
     {
         (Target, Proposed, NextThen) = (target, proposed, proposed ? target : null);
+        if (!proposed) ActedAt = Time.RealNow;
         if (target is null) return;
         _page = targets.Select(KeyTargets.PageOf).FirstOrDefault(page => page is not null);
         if (!proposed && KeyTargets.PageOf(target) is { } own) _last = (own, target.GetScreenRect().Center);

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Engine;
 
 namespace Tarnwick.UIManagement.Buttons;
@@ -22,6 +23,20 @@ internal sealed class SpaceKey(KeySelection selection)
         // It has closed a hint, and that is enough for one press.
         if (Input.PressWasAwaited) return null;
         var targets = KeyTargets.Find();
+        var target = Decide(targets, hurried);
+        if (target?.Get<Button>() is not { RefusedAt: { } refused } button || refused < selection.ActedAt) return target;
+        // It would only say no again, so this press goes on with something else or proposes the way back.
+        button.RefusedAt = null;
+        selection.Clear();
+        targets.Remove(target);
+        var other = Decide(targets, hurried);
+        selection.NextThen = target;
+        return other;
+    }
+
+    /// <summary>Selects what it only proposes, and then returns null.</summary>
+    private RectTransform? Decide(List<RectTransform> targets, bool hurried)
+    {
         var (next, sure) = NextButton.Find(targets);
         // What has come up since is the answer to his last press, such as the CLAIM of what he has ordered.
         var answered = sure && selection.NextThen is not null && next != selection.NextThen && KeyTargets.KeyOf(next!) is not ButtonKey.Guide;

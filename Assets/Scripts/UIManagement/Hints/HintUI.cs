@@ -62,7 +62,7 @@ public sealed class HintUI : UIManagerComponent
         Object.SetActive(true);
         request.CustomContent.LayoutElements?.Rebuild();
         Layouts.ForceRebuild(RectTransform);
-        Move(request.Position);
+        Move();
         request.Button?.Interactable = false;
         Input.OnNextPress -= PlayHideAnimation;
         Input.OnNextPress += PlayHideAnimation;
@@ -151,16 +151,19 @@ public sealed class HintUI : UIManagerComponent
         glow.Enabled = _request.GlowActivated;
     }
 
-    private void Move(Vector3 pixel)
+    private void Move()
     {
+        var (pixel, button) = (_request.Position, Vector2.Zero);
+        if (_request.Button?.RectTransform.GetScreenRect() is { } place) (pixel, button) = (new Vector3(place.Center, 0), place.Size / Canvas!.ScaleFactor);
         var inside = Area.KeepInside(Area.ToLocalPoint(pixel), new Vector2(HORIZONTAL_OFFSET));
         var (target, half) = (new Vector2(inside.X, inside.Y), RectTransform.Size / 2);
         var reach = half + new Vector2(Triangle.Size.Y * TriangleReach);
+        var distance = reach + button / 2;
 
         // The panel stands above or to the right of the target, unless it would leave the window there.
         var side = TriangleOnSide(target) ? Vector2.UnitX : Vector2.UnitY;
-        if (Vector2.Dot(target + reach + half - Area.Rect.Max, side) > -HORIZONTAL_OFFSET) side = -side;
-        var placed = Area.KeepInside(new Vector3(target + side * reach, 0), half + new Vector2(HORIZONTAL_OFFSET));
+        if (Vector2.Dot(target + distance + half - Area.Rect.Max, side) > -HORIZONTAL_OFFSET) side = -side;
+        var placed = Area.KeepInside(new Vector3(target + side * distance, 0), half + new Vector2(HORIZONTAL_OFFSET));
         var centre = new Vector2(placed.X, placed.Y);
 
         // The triangle slides along the edge towards the target, but stays off the rounded corners.

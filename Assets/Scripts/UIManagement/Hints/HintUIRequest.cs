@@ -24,9 +24,9 @@ public enum HintPivotType
     Vertical = 2,
 }
 
-/// <param name="Position">The pixel of the window that the hint points at.</param>
+/// <param name="Position">The pixel of the window that the hint points at, if no <paramref name="Button"/> has opened it.</param>
 /// <param name="PreferredWidth">The width of the texts. With 0 the description takes the width of the title.</param>
-/// <param name="Button">The button that opened the hint. It takes no clicks while the hint shows.</param>
+/// <param name="Button">The button that opened the hint, which points at the middle of its edge. It takes no clicks while the hint shows.</param>
 public record struct HintUIRequest(
     string? Title = null, string? Description = null, Vector3 Position = default, float PreferredWidth = 0, HintUICustomContent CustomContent = default,
     HintType HintType = HintType.White, HintPivotType HintPivotType = HintPivotType.Auto, bool GlowActivated = false, Button? Button = null);

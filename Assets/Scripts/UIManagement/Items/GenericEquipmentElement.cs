@@ -31,7 +31,7 @@ public sealed class GenericEquipmentElement : CanvasComponent
     {
         if (_rarity?.TitleKey is not [var first, .. var rest]) return;
         var title = $"{char.ToUpperInvariant(first)}{rest} Gear";
-        _uiManager.ShowHint(new HintUIRequest(title, null, Transform.Position, HintPivotType: HintPivotType.Horizontal, GlowActivated: true, Button: button));
+        _uiManager.ShowHint(new HintUIRequest(title, HintPivotType: HintPivotType.Horizontal, GlowActivated: true, Button: button));
     }
 
     public void SetScale(Vector3 scale) => Transform.LocalScale = scale;

@@ -47,7 +47,11 @@ public sealed class ServerButton : UIAudio
     }
 
     /// <summary>Shows the text with the refusal sound. It returns false, so that a check can end with it.</summary>
-    public bool Refuse(string text) => Tell(text, failed: false);
+    public bool Refuse(string text)
+    {
+        Button.RefusedAt = Time.RealNow;
+        return Tell(text, failed: false);
+    }
 
     /// <summary>The same in the colour of failures, for a view that handles the failure of its call by itself.</summary>
     public bool Fail(string text) => Tell(text, failed: true);

@@ -22,6 +22,12 @@ public abstract class UIPopup : CanvasComponent
 
     [Authored] private bool pauseGame = true;
 
+    /// <summary>
+    /// So many seconds it takes no press after it has opened. For a popup that comes up by itself and loses something when it goes, because a
+    /// press in its first moment was meant for what the player saw before.
+    /// </summary>
+    [Authored] private float readingTime;
+
     /// <summary>One-shot events: their handlers are removed after the first raise. OnOpen is raised before the popup is visible.</summary>
     public event Action? OnOpen;
 
@@ -116,7 +122,8 @@ public abstract class UIPopup : CanvasComponent
     protected virtual void Opened()
     {
         canvasGroup.Alpha = 1;
-        canvasGroup.Interactable = true;
+        if (readingTime == 0) canvasGroup.Interactable = true;
+        else new Sequence().For(this).Unscaled().Wait(readingTime).OnComplete(() => canvasGroup.Interactable = State is UIPopupState.Opened);
         ActionExt.TryInvokeOnce(ref OnOpened);
     }
 

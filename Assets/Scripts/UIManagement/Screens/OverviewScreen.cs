@@ -6,6 +6,7 @@ using Tarnwick.CameraService;
 using Tarnwick.Drone;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Features;
+using Tarnwick.Objectives;
 using Tarnwick.Players;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components;
@@ -66,12 +67,12 @@ public sealed class OverviewScreen : UIScreen
         (_cameras, _place, _sidePanels, _session) = (cameras, place, sidePanels, session);
     }
 
-    /// <summary>Shows where the current objective is. From the map, that is a district or the way back to the town.</summary>
-    public void Showcase()
+    /// <summary>Shows where the objective is. From the map, that is a district or the way back to the town. The raids are at hand everywhere.</summary>
+    public void Showcase(ObjectiveEntity objective)
     {
         if (!OnMap) _drone.Showcase();
         else if (World.ObjectiveDistrict is { } district) World.SelectionHandler.SelectedDistrict = district;
-        else OnClickCity();
+        else if (!objective.IsRaid) OnClickCity();
     }
 
     public override void ShowCounters()

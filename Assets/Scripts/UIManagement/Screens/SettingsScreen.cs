@@ -72,13 +72,13 @@ public sealed class SettingsScreen : UIScreen
     [Callable]
     public void OnClickBack() => ScreenManager.OpenPrevious(animate: true);
 
-    /// <summary>The clock of a run doesn't wait for the player to come back.</summary>
+    /// <summary>Nobody can come back to a run.</summary>
     [Callable]
     public void OnClickExit()
     {
         if (_place.Current is not PlayerPlace.Run) App.Quit();
         else _confirmation.Open(new ConfirmationPopupOpenRequest(
-            "Leave now?", "You're in the middle of a run, and its clock goes on without you.", "Stay", "Leave game",
+            "Leave now?", "You're in the middle of a run. If you leave, it's lost.", "Stay", "Leave game",
             ConfirmButtonAction: App.Quit, ShowCancelButton: true, ShowConfirmButton: true, ConfirmsLoss: true));
     }
 

@@ -154,6 +154,7 @@ public sealed class DistrictUI : CanvasComponent
 
     private void ShowReward(bool shown)
     {
+        Button.Key = shown ? ButtonKey.Continue : ButtonKey.None;
         var icon = iconImage.Transform;
         if (shown)
             _rewardGraphic ??= _effects.Spawn(styleRecord.RewardPrefab, icon.Parent!, icon.SiblingIndex, new Orientation(icon.Position, icon.Rotation));

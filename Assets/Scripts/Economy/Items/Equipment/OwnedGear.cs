@@ -17,6 +17,13 @@ public sealed class OwnedGear(Inventory inventory, PlayerSpawner playerSpawner)
 
     public IEnumerable<EquipmentItemEntity> Spare => All.Where(piece => !Wears(piece));
 
+    /// <summary>The strongest spare piece in whose place a weaker one, or none, is worn.</summary>
+    public EquipmentItemEntity? Better =>
+        Spare.Where(spare => Worn.All(worn => worn.Slot != spare.Slot || worn.Power < spare.Power)).MaxBy(spare => spare.Power);
+
+    /// <summary>Whether the player gains power by wearing what he has, or by burning it.</summary>
+    public bool CanImprove => Better is not null || Worn.Any(CanRaise);
+
     public bool Wears(EquipmentItemEntity piece) => Equipment.Contains(piece);
 
     public IEnumerable<EquipmentItemEntity> WornOf(ItemSetEntity set) => Worn.Where(piece => piece.FirstSet() == set);

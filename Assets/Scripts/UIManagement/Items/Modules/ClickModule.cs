@@ -40,8 +40,7 @@ public sealed class ClickModule : ItemElementModule
         if (ItemElement.ItemEntity is EquipmentItemEntity equipment)
             _screenManager.Active?.Popups.Open<ItemStatsPopup>(new OpenRequest { Context = new ItemStatsPopupContext(equipment), SkipQueue = true });
         else if (ItemElement.ItemEntity is { } item)
-            _uiManager.ShowHint(new HintUIRequest(
-                item.Name, null, ItemElement.HintPivot.Position, HintPivotType: HintPivotType.Horizontal, GlowActivated: true, Button: Button));
+            _uiManager.ShowHint(new HintUIRequest(item.Name, HintPivotType: HintPivotType.Horizontal, GlowActivated: true, Button: Button));
     }
 
     public void SetFeedbackScaleSize(Vector3 feedbackScaleSize) => Button.SetFeedbackScale(feedbackScaleSize);

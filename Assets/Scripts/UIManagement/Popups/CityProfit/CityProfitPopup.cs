@@ -27,7 +27,8 @@ public sealed class CityProfitPopup : UIPopup
     {
         var content = new HintUICustomContent(profitInfoCustomContent, OnShow: () => ShowInfo(true), OnHide: () => ShowInfo(false));
         _uiManager.ShowHint(new HintUIRequest(
-            "Campaign Coin Info", null, infoButton.Transform.Position, HintWidth, content, HintType.Brown, HintPivotType.Vertical, Button: infoButton));
+            "Campaign Coin Info", PreferredWidth: HintWidth, CustomContent: content, HintType: HintType.Brown, HintPivotType: HintPivotType.Vertical,
+            Button: infoButton));
     }
 
     protected override void Open()

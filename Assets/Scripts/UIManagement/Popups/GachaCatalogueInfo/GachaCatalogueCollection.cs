@@ -70,7 +70,7 @@ public sealed class GachaCatalogueCollection : CanvasComponent
     {
         var stars = gachaStarsDescription.Object;
         var content = new HintUICustomContent(gachaStarsDescription.RectTransform, OnShow: () => stars.SetActive(true), OnHide: () => stars.SetActive(false));
-        _uiManager.ShowHint(new HintUIRequest($"{titleLabel.Text} Star Probability", Position: starButton.Transform.Position, PreferredWidth: 520,
+        _uiManager.ShowHint(new HintUIRequest($"{titleLabel.Text} Star Probability", PreferredWidth: 520,
             CustomContent: content, HintPivotType: HintPivotType.Horizontal, GlowActivated: true, Button: starButton));
     }
 }

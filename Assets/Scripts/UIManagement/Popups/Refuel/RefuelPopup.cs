@@ -3,6 +3,7 @@ using Engine;
 using Tarnwick.Audio.Definitions;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Server.Energies;
+using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Components.ProgressBar;
 
@@ -20,8 +21,9 @@ public sealed class RefuelPopup : UIPopup
     [Authored(Required = true)] private RefuelPopupRewardPanel[] rewardPanels = [];
 
     /// <summary>Answers a press that lacked the fuel.</summary>
-    public static void Offer(UIScreen screen)
+    public static void Offer(UIScreen screen, Button pressed)
     {
+        pressed.RefusedAt = Time.RealNow;
         screen.Audio(Sounds.InputFeedback.Unavailable);
         if (!screen.Popups.TryGetActive<RefuelPopup>(out _)) screen.Popups.Open<RefuelPopup>(new OpenRequest { SkipQueue = true });
     }

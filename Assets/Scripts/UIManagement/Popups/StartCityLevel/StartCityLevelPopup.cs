@@ -65,7 +65,7 @@ public sealed class StartCityLevelPopup : UIPopup
     {
         if (_startingLevel || !startButton.CheckReady()) return;
         if (VehicleEntity is not { } vehicle) startButton.Refuse("Vehicle Required");
-        else if (!_context.DebugMode && !_location.EnoughEnergy) RefuelPopup.Offer(Screen);
+        else if (!_context.DebugMode && !_location.EnoughEnergy) RefuelPopup.Offer(Screen, startButton.Button);
         else startButton.Run(session => StartAsync(vehicle, session), () => startButton.Button.Loading = true);
     }
 

@@ -90,8 +90,7 @@ public sealed class BattlePassScreenContent : CanvasComponent
 
     [Callable]
     public void OnClickInfo() => _uiManager.ShowHint(new HintUIRequest(
-        "Info", infoText, campaignInfoButton.Transform.Position, PreferredWidth: 711, HintType: HintType.Brown, HintPivotType: HintPivotType.Vertical,
-        Button: campaignInfoButton));
+        "Info", infoText, PreferredWidth: 711, HintType: HintType.Brown, HintPivotType: HintPivotType.Vertical, Button: campaignInfoButton));
 
     protected override void Enabling()
     {

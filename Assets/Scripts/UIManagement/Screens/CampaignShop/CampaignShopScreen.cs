@@ -36,7 +36,7 @@ public sealed class CampaignShopScreen : UIScreen
     public void OnClickInfo() => UIManager.ShowHint(new HintUIRequest(
         _catalog.AdditionalProperties.GetValueOrDefault(ShopCatalogEntity.AdditionalPropertiesKeys.POPUP_TITLE, "Shop Coins"),
         _catalog.AdditionalProperties.GetValueOrDefault(ShopCatalogEntity.AdditionalPropertiesKeys.POPUP_DESCRIPTION, "No description"),
-        infoButton.Transform.Position, PreferredWidth: 711, HintType: HintType.Brown, HintPivotType: HintPivotType.Vertical, Button: infoButton));
+        PreferredWidth: 711, HintType: HintType.Brown, HintPivotType: HintPivotType.Vertical, Button: infoButton));
 
     protected override void Open()
     {

@@ -64,10 +64,7 @@ public sealed class ResourceInventoryContentSetter : Component
 
     private void Click(ItemElement cell, int index)
     {
-        _uiManager.ShowHint(new HintUIRequest
-        {
-            Title = _resources[index].Name, Position = cell.HintPivot.Position, GlowActivated = true, Button = cell.Get<ClickModule>().Button,
-        });
+        _uiManager.ShowHint(new HintUIRequest(_resources[index].Name, GlowActivated: true, Button: cell.Get<ClickModule>().Button));
         _breadcrumbs.Dismiss(InventoryBreadcrumbCalculations.PathOf(_resources[index]));
     }
 }

@@ -63,7 +63,7 @@ public sealed class MailboxButtonSetter : CanvasComponent
     {
         _repository.OnLetterReceived += OnLetterReceived;
         _repository.OnLetterRemoved += OnLetterRemoved;
-        _repository.OnRefreshed += Rebuild;
+        _repository.OnStatusesChanged += Rebuild;
         foreach (var letter in Letters) AddRow(letter);
         UpdateMailVisuals();
     }
@@ -72,9 +72,9 @@ public sealed class MailboxButtonSetter : CanvasComponent
     {
         _repository.OnLetterReceived -= OnLetterReceived;
         _repository.OnLetterRemoved -= OnLetterRemoved;
-        _repository.OnRefreshed -= Rebuild;
+        _repository.OnStatusesChanged -= Rebuild;
         foreach (var row in _spawnedLetters.ToArray()) RemoveRow(row);
-        if (!_session.IsCancellationRequested) DismissBadges();
+        if (!_session.IsCancellationRequested) DismissSeen();
     }
 
     private static void Offer(DynamicButton button, bool available, ButtonType type)
@@ -118,7 +118,6 @@ public sealed class MailboxButtonSetter : CanvasComponent
     {
         var letter = row.LetterEntity;
         if (!_popups.Empty) return;
-        _breadcrumbs.Dismiss(LetterUI.BadgePath(letter));
         _popups.Open<MailPopup>(new OpenRequest { Context = new MailPopupContext(letter, () => DeleteAsync([letter]).Forget(), Rebuild) });
         if (letter.CurrentStatus == Status.Unread) ReadOpenedAsync(letter).Forget();
     }
@@ -133,7 +132,6 @@ public sealed class MailboxButtonSetter : CanvasComponent
     {
         LetterEntity[] toClaim = [.. Letters.Where(letter => letter.Claimable)];
         LetterEntity[] toRead = [.. Letters.Where(letter => letter.Pending).Except(toClaim)];
-        DismissBadges();
         Rows(toRead).ForEach(row => row.SetVisualState(Status.Read));
         Rows(toClaim).ForEach(row => row.SetVisualState(Status.Claimed));
         await Task.WhenAll(TryAsync(() => _mail.ReadAsync(toRead, _session)), TryAsync(ClaimAsync));
@@ -174,9 +172,10 @@ public sealed class MailboxButtonSetter : CanvasComponent
         }
     }
 
-    private void DismissBadges()
+    /// <summary>The player has seen in the list what they say. A gift still waits for him.</summary>
+    private void DismissSeen()
     {
-        foreach (var letter in Letters) _breadcrumbs.Dismiss(LetterUI.BadgePath(letter));
+        foreach (var letter in Letters.Where(letter => letter is { Pending: true, Claimable: false })) _breadcrumbs.Dismiss(LetterUI.BadgePath(letter));
     }
 
     private void Rebuild()

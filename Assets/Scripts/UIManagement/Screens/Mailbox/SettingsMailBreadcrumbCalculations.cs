@@ -4,7 +4,7 @@ using Tarnwick.Server.Mail;
 
 namespace Tarnwick.UIManagement.Screens.Mailbox;
 
-/// <summary>Lights a badge for each letter that the player hasn't seen. It must sit on an object that is always active.</summary>
+/// <summary>Lights a badge for each letter that the player hasn't seen, or whose gift he hasn't taken. It must sit on an object that is always active.</summary>
 public sealed class SettingsMailBreadcrumbCalculations : Component
 {
     private MailRepository _repository = null!;
@@ -14,18 +14,25 @@ public sealed class SettingsMailBreadcrumbCalculations : Component
 
     protected override void Starting()
     {
-        _repository.OnLetterReceived += Light;
+        _repository.OnLetterReceived += Follow;
         _repository.OnLetterRemoved += PutOut;
-        foreach (var letter in _repository.Get()) Light(letter);
+        _repository.OnStatusesChanged += FollowAll;
+        FollowAll();
     }
 
     protected override void Destroying()
     {
-        _repository.OnLetterReceived -= Light;
+        _repository.OnLetterReceived -= Follow;
         _repository.OnLetterRemoved -= PutOut;
+        _repository.OnStatusesChanged -= FollowAll;
     }
 
-    private void Light(LetterEntity letter) => _breadcrumbs.Light(LetterUI.BadgePath(letter));
+    private void FollowAll()
+    {
+        foreach (var letter in _repository.Get()) Follow(letter);
+    }
+
+    private void Follow(LetterEntity letter) => _breadcrumbs.Follow(LetterUI.BadgePath(letter), letter.Pending);
 
     private void PutOut(LetterEntity letter) => _breadcrumbs.PutOut(LetterUI.BadgePath(letter));
 }

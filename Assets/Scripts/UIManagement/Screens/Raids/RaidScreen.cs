@@ -16,7 +16,6 @@ public sealed class RaidScreen : UIScreen
     private PlayerSpawner _playerSpawner = null!;
 
     [Authored(Required = true)] private RectTransform hintRectTransform = null!;
-    [Authored(Required = true)] private Transform hintPoint = null!;
     [Authored(Required = true)] private Button hintButton = null!;
     [Authored(Required = true)] private SceneObject vehicleCapacityPanel = null!;
     [Authored(Required = true)] private Label vehicleCapacityLabel = null!;
@@ -44,8 +43,9 @@ public sealed class RaidScreen : UIScreen
         if (!Interactable) return;
         var body = hintRectTransform.Object;
         var content = new HintUICustomContent(hintRectTransform, OnShow: () => body.SetActive(true), OnHide: () => body.SetActive(false));
-        UIManager.ShowHint(
-            new HintUIRequest("Raids Description", null, hintPoint.Position, HintWidth, content, HintType.Brown, HintPivotType.Horizontal, Button: hintButton));
+        UIManager.ShowHint(new HintUIRequest(
+            "Raids Description", PreferredWidth: HintWidth, CustomContent: content, HintType: HintType.Brown, HintPivotType: HintPivotType.Horizontal,
+            Button: hintButton));
     }
 
     protected override void Open()

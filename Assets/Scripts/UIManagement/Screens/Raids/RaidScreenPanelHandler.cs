@@ -118,7 +118,7 @@ public sealed class RaidScreenPanelHandler(
     {
         if (!screen.Interactable || !button.CheckReady()) return null;
         if (screen.VehicleEntity is null) button.Refuse("Vehicle Required");
-        else if (!enoughEnergy) RefuelPopup.Offer(screen);
+        else if (!enoughEnergy) RefuelPopup.Offer(screen, button.Button);
         else return screen.VehicleEntity;
         return null;
     }

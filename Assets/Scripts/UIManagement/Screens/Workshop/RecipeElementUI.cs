@@ -44,6 +44,6 @@ public class RecipeElementUI : CanvasComponent
             $"XP gain per {product.Name}: {WorkshopTexts.ExperienceIcon} {Recipe.Experience}",
         ];
         _uiManager.ShowHint(
-            new HintUIRequest(product.Name, string.Join('\n', lines), Transform.Position, HintWidth, GlowActivated: true, Button: Get<Button>()));
+            new HintUIRequest(product.Name, string.Join('\n', lines), PreferredWidth: HintWidth, GlowActivated: true, Button: Get<Button>()));
     }
 }

@@ -19,7 +19,6 @@ public sealed class BusinessComponentModifierUI : UITextPair
     private UIManager _uiManager = null!;
     private StatUIRecord _statUIRecord = null!;
 
-    [Authored(Required = true)] private RectTransform hintPivot = null!;
     [Authored(Required = true)] private Button button = null!;
 
     public void Construct(UIManager uiManager) => _uiManager = uiManager;
@@ -33,7 +32,7 @@ public sealed class BusinessComponentModifierUI : UITextPair
 
     [Callable]
     public void OnClickHint() => _uiManager.ShowHint(
-        new HintUIRequest(_statUIRecord.title, _statUIRecord.description, hintPivot.Position, HintWidth, GlowActivated: true, Button: button));
+        new HintUIRequest(_statUIRecord.title, _statUIRecord.description, PreferredWidth: HintWidth, GlowActivated: true, Button: button));
 }
 
 /// <summary>Fills a fixed set of stat rows. Stats beyond the last row, and those without a look, are left out.</summary>
