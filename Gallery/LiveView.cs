@@ -34,9 +34,12 @@ public sealed class LiveView(string name, Action open, string savedGame = "every
         return [.. listed, .. plain.Where(view => !listed.Exists(own => own.Name == view.Name))];
     }
 
-    public override void Show()
+    public override void Show() => Show("");
+
+    /// <param name="more">Further lines of the saved game, such as "have cur-money 0".</param>
+    public void Show(string more)
     {
-        Play(savedGame);
+        Play(savedGame + more);
         open();
     }
 

@@ -30,6 +30,7 @@ public sealed class BusinessViews : ILiveViews
         new("BusinessComponentsPopup.ghost", () => { Manage(Bakery); Press("Tiles/*/Flowers"); }, Open),
         new("BusinessInfoPopup", () => { Manage(Bakery); Press("Window/Info"); }, Grown),
         new("BusinessUpgradePopup", () => { Manage(Diner); Press("UpgradeBusiness"); }, Ready),
+        new("BusinessUpgradePopup.ready", () => { Manage(Bakery); Press("UpgradeBusiness"); }, Ready),
         new("BusinessUpgradeCompletedPopup", Celebrate, Ready),
         new("Kiosk", () => VisitLater("Kiosk"), $"{Open}; business bus-kiosk 2 parts=3 idle=90"),
         new("Cinema", () => VisitLater("Cinema"), $"{Open}; business bus-cinema 2 parts=3 idle=90"),

@@ -12,8 +12,8 @@ public static partial class Driver
 {
     private const float PressPatience = 15;
 
-    /// <summary>How long a button must be ready before it is pressed. It is longer than the game ignores clicks after a click.</summary>
-    private const int RestingFrames = 8;
+    /// <summary>How long a button must be ready before it is pressed. With a shorter pause two presses would be a double click.</summary>
+    private const int RestingFrames = 16;
 
     /// <summary>
     /// Whether <see cref="Press(string)"/> and <see cref="TryPress(string)"/> select their buttons and press them with the keyboard, and

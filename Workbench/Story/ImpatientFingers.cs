@@ -2,11 +2,8 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
-using Tarnwick.Economy;
 using Tarnwick.Objectives;
 using Tarnwick.Objectives.UI;
-using Tarnwick.Server.Backend;
-using Tarnwick.Server.Energies;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Popups.Businesses;
@@ -35,7 +32,7 @@ public sealed class ImpatientFingers : IDisposable
 
     private readonly List<string> _faults = [];
     private readonly BlindSteps _steps = new();
-    private Dictionary<string, long> _had = [];
+    private Wealth? _had;
     private double _nextTap = Time.RealNow + SecondsBetweenTaps;
 
     /// <summary>The view that the last tap went to, or null if it may buy something there.</summary>
@@ -95,14 +92,8 @@ public sealed class ImpatientFingers : IDisposable
     /// <summary>Compares what the player has with what he had at the last tap.</summary>
     private void CountLosses()
     {
-        if (Get<Inventory>() is not { Loaded: true } inventory) return;
-        var has = inventory.Entity.Values.Concat(Get<EnergyRepository>().GetAll().Values)
-            .GroupBy(item => item.Id.RecordId).ToDictionary(items => items.Key, items => items.Sum(item => item.Count));
-        // What costs real money takes nothing from him, so its orders count down.
-        has["real money"] = -GameRun.Current.Relay.Calls(BackendRpcConstants.PurchaseIntent).Length;
-        var losses = _had.Where(item => has.GetValueOrDefault(item.Key) < item.Value)
-            .Select(item => $"{item.Value - has.GetValueOrDefault(item.Key)} {item.Key}").ToList();
-        if (_view is not null && losses.Count > 0) _faults.Add($"A tap in {_view} took {string.Join(", ", losses)}.");
+        if (Wealth.Take() is not { } has) return;
+        if (_view is not null && has.SpentSince(_had) is not "" and var losses) _faults.Add($"A tap in {_view} took {losses}.");
         _had = has;
     }
 }

@@ -9,6 +9,7 @@ using Tarnwick.Server.Backend;
 using Tarnwick.Server.Inventory;
 using Tarnwick.Shop;
 using Tarnwick.UIManagement;
+using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Popups;
 using Tarnwick.UIManagement.Popups.ShopOffer;
 using Tarnwick.UIManagement.Screens.CampaignShop;
@@ -143,10 +144,45 @@ public sealed class OfferTests : GameTest
         Press("UnlockedFree/*/Continue");
         Assert.Contains("Out of Stock", Text("offer-camp-1/Unavailable"));
         Press("offer-camp-5/*/Buy");
-        RunUntil(() => Texts().Contains("not enough coins"));
+        RunUntil(() => Texts().Contains("not enough campaign coins"));
         Assert.Equal(3, Relay.Calls(BackendRpcConstants.Purchase).Length);
 
         SkipTime(TimeSpan.FromHours(24));
         WaitFor("offer-camp-1/*/Buy");
+    }
+
+    /// <summary>The prices are written anew every second.</summary>
+    [Fact]
+    public void APriceInTheCampaignStoreIsGreyWhileItCannotBePaid()
+    {
+        Play("everything open; have cur-campaigncoin 15; catalog catalog-campaign 70");
+        OpenScreen<CampaignShopScreen>();
+        Seconds(3);
+        Assert.Equal((ButtonType.Yellow, ButtonType.Disabled), (Look("offer-camp-1"), Look("offer-camp-5")));
+        Press("offer-camp-1/*/Buy");
+        Seconds(3);
+        Assert.Equal(ButtonType.Disabled, Look("offer-camp-1"));
+
+        static ButtonType Look(string offer) => Shown($"{offer}/*/Buy")!.Get<DynamicButton>()!.ButtonType;
+    }
+
+    [Fact]
+    public void SpaceTwiceInAHurryBuysOnce()
+    {
+        Play("everything open; catalog catalog-campaign 70");
+        OpenScreen<CampaignShopScreen>();
+        UsesKeys = true;
+        try
+        {
+            Press("offer-camp-1/*/Buy");
+        }
+        finally
+        {
+            UsesKeys = false;
+        }
+        Frames(8);
+        PressKey(Key.Space);
+        Seconds(2);
+        Assert.Single(Relay.Calls(BackendRpcConstants.Purchase));
     }
 }

@@ -104,7 +104,7 @@ public sealed class RunTests : GameTest
         PlayerPawn.Kill();
         WaitFor("Outcome");
         Press("Loot/Keep");
-        if (gold < 15) AwaitText("Not enough coins");
+        if (gold < 15) AwaitText("not enough gold");
         Leave(gold < 15 ? "Buttons/Back" : "Buttons/Claim");
         Assert.Equal(gold < 15 ? (0, 14, gear) : (50, 0, gear), (Count(Money), Count(Gold), Gear()));
     }

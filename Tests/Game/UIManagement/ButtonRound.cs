@@ -11,10 +11,10 @@ namespace Tarnwick.Tests.UIManagement;
 
 /// <summary>
 /// Presses every button that can be reached in some views, each once. When a press leads away, it opens the view anew and repeats
-/// the presses that led to the remaining buttons.
+/// the presses that led to the remaining buttons. What may cost something is also double-clicked.
 /// </summary>
 /// <param name="hud">Whether it also presses the buttons that lie over many views.</param>
-internal sealed class ButtonRound(bool hud) : IDisposable
+internal sealed partial class ButtonRound(bool hud) : IDisposable
 {
     private static readonly string[] Hud = ["UI/", "GameplayScreen/Gameplay/Town/", "GameplayScreen/Gameplay/Pause"];
 
@@ -58,18 +58,19 @@ internal sealed class ButtonRound(bool hud) : IDisposable
             }
             else break;
         }
+        DoubleClickWhatMayCost(view);
     }
 
     public void Dispose() => _run?.Dispose();
 
-    private void Open(LiveView view)
+    private void Open(LiveView view, string more = "")
     {
         _run?.Dispose();
         _run = new GameRun();
         App.AddressOpener = _addresses.Add;
         _way.Clear();
         _triedHere.Clear();
-        view.Show();
+        view.Show(more);
         Settle();
         NoteErrors(view.Name);
     }
@@ -122,7 +123,7 @@ internal sealed class ButtonRound(bool hud) : IDisposable
     private bool Press(RectTransform button, string name, string view)
     {
         _triedHere.Add(name);
-        var (screen, popups) = (ActiveScreen, FindAll<UIPopup>());
+        var (screen, popups, had, place) = (ActiveScreen, FindAll<UIPopup>(), Wealth.Take(), CenterOf(button));
         var changes = ChangesAfterPress(button);
         NoteErrors($"{name} in {view}");
         if (changes.Count == 0)
@@ -134,6 +135,7 @@ internal sealed class ButtonRound(bool hud) : IDisposable
         // The answer may be written on the button itself.
         _living.UnionWith(Buttons().Where(found => found.Button == button).Select(found => found.Name));
         Settle();
+        NotePrice(name, had, place);
         NoteErrors($"{name} in {view}");
         _faults.AddRange(TextFaults().Select(fault => $"{name} leads to {fault}"));
         var shown = FindAll<UIPopup>();

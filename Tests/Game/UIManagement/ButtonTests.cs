@@ -61,6 +61,19 @@ public sealed class ButtonTests : WidgetTest
         Assert.Equal(2, _clicks);
     }
 
+    /// <summary>The frames after each press: a double click, a press elsewhere, and somebody who buys one thing after the other.</summary>
+    [Fact]
+    public void AButtonThatCostsSomethingTakesEveryPressButTheSecondOfADoubleClick()
+    {
+        var buttons = Show(new Gallery.Page("UI/Gallery/Buttons")).GetAllInChildren<Button>().ConvertAll(Counted);
+        buttons.ForEach(button => button.IgnoresDoubleClicks = true);
+        foreach (var (button, framesAfter, clicks) in ((int, int, int)[])[(0, 8, 1), (0, 8, 1), (1, 8, 2), (1, 20, 2), (1, 20, 3), (1, 20, 4)])
+        {
+            Tap(buttons[button], framesAfter);
+            Assert.Equal(clicks, _clicks);
+        }
+    }
+
     [Fact]
     public void ThePulseComesBackAfterShowPopAndReleaseButNotUnderTheFinger()
     {

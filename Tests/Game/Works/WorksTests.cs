@@ -98,7 +98,7 @@ public sealed class WorksTests : GameTest
         Play("object town-bench-zone 1; have cur-money 50; have res-scrap 11");
         Teleport("ToolBench/Zone");
         Press("ToolBench/*/Craft");
-        RunUntil(() => Texts().Contains("Not Enough"));
+        RunUntil(() => Texts().Contains("not enough scrap"));
         Assert.Empty(Relay.Calls(Rpc.ItemUpgrades.START));
 
         Press("Inputs/First/Item");

@@ -22,14 +22,11 @@ public sealed class OfferBuyButton : CanvasComponent
     private ITicker _ticker = null!;
     private ShopOfferEntity _offer = null!;
 
-    /// <summary>The button's own colour, while it sells.</summary>
+    /// <summary>The button's colour while it sells.</summary>
     private ButtonType? _look;
 
     [Authored(Required = true)] private ServerButton serverButton = null!;
     [Authored(Required = true)] private Label priceLabel = null!;
-
-    /// <summary>Replaces the refusal that names what the player is short of.</summary>
-    [Authored] private string? notEnoughText;
 
     /// <summary>Raised when the purchase is done and wallet and inventory show it.</summary>
     public event Action? OnBought;
@@ -39,9 +36,11 @@ public sealed class OfferBuyButton : CanvasComponent
     public void Construct(ShopManager shopManager, ResourceDeficitViewer deficitViewer, UIFly uiFly, ITicker ticker) =>
         (_shopManager, _deficitViewer, _uiFly, _ticker) = (shopManager, deficitViewer, uiFly, ticker);
 
-    public void Show(ShopOfferEntity offer)
+    /// <param name="look">The button's colour, if its view chooses that. Views never set it at the button itself, which turns grey and back.</param>
+    public void Show(ShopOfferEntity offer, ButtonType? look = null)
     {
-        serverButton.Button.Subject = _offer = offer;
+        (_offer, _look) = (offer, look ?? _look);
+        serverButton.Button.Subject = offer;
         ShowPrice();
     }
 
@@ -50,7 +49,7 @@ public sealed class OfferBuyButton : CanvasComponent
     {
         if (!serverButton.CheckReady()) return;
         if (_shopManager.LimitReached(_offer)) serverButton.Refuse(ShopManager.LimitReachedText);
-        else if (_offer.Cost is { } cost && _deficitViewer.ResourceInDeficit(cost)) serverButton.Refuse(notEnoughText ?? ResourceDeficitViewer.Refusal(cost));
+        else if (_offer.Cost is { } cost && _deficitViewer.ResourceInDeficit(cost)) serverButton.Refuse(ResourceDeficitViewer.Refusal(cost));
         else serverButton.Run(BuyAsync, () => OnBought.TryInvoke());
     }
 

@@ -66,6 +66,11 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
 
     [Authored] public AuthoredEvent OnClick { get; set; } = new();
 
+    /// <summary>
+    /// Whether a double click presses it only once, because a press costs something. A <see cref="Motions.ServerButton"/> sees to that by itself.
+    /// </summary>
+    [Authored] public bool IgnoresDoubleClicks { get; set; }
+
     /// <summary>The keys that press it.</summary>
     public virtual ButtonKey Key { get => key; set => key = value; }
 
@@ -245,7 +250,8 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
     public virtual void OnPointerClick(PointerEvent pointer)
     {
         if (instant || !pointer.IsPrimary || !TakesInput || !_debounceService.Clickable) return;
-        _debounceService.Register();
+        if (IgnoresDoubleClicks && _debounceService.IsSecondPress(RectTransform.GetScreenRect())) return;
+        _debounceService.Register(pointer.Position);
         Click();
     }
 

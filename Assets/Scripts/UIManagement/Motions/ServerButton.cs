@@ -15,7 +15,8 @@ namespace Tarnwick.UIManagement.Motions;
 
 /// <summary>
 /// Sits beside a <see cref="Buttons.Button"/> whose click calls the server. During the call the button shows a spinner and
-/// takes no second press. After the call it always works again, and a failure is shown as a short text at the button.
+/// takes no second press, and neither does it take that of a double click, since a server on this computer answers in between. After the call
+/// it always works again, and a failure is shown as a short text at the button.
 /// </summary>
 public sealed class ServerButton : UIAudio
 {
@@ -82,6 +83,8 @@ public sealed class ServerButton : UIAudio
         if (this.IsAlive()) onDone.TryInvoke();
         return true;
     }
+
+    protected override void Waking() => Button.IgnoresDoubleClicks = true;
 
     private bool Tell(string text, bool failed)
     {

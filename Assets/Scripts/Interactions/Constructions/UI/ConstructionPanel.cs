@@ -61,7 +61,8 @@ public sealed class ConstructionPanel : PopInOut
         var button = Inputs[index].DropButton;
         if (!button.CheckReady()) return;
 
-        if (_deficitViewer.ResourceInDeficit(_construction.Entity.ActivePart!.RequiredItems[index])) button.Refuse("Not Enough");
+        var need = _construction.Entity.ActivePart!.RequiredItems[index];
+        if (_deficitViewer.ResourceInDeficit(need)) button.Refuse(ResourceDeficitViewer.Refusal(need));
         else button.Run(session => FillAsync(index, session));
     }
 

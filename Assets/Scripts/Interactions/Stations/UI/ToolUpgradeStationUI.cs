@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Engine;
 using Tarnwick.Ads;
 using Tarnwick.DeficitViewer;
@@ -39,7 +40,7 @@ public sealed class ToolUpgradeStationUI : StationUI
         if (Entity.InProgress || CraftedLastRecipe || !CraftButton.CheckReady()) return;
 
         var recipe = Entity.Recipes[Tool.Level];
-        if (_deficitViewer.ResourceInDeficit(recipe.Input)) CraftButton.Refuse("Not Enough");
+        if (_deficitViewer.ResourceInDeficit(recipe.Input)) CraftButton.Refuse(ResourceDeficitViewer.Refusal(recipe.Input.Where(line => !_inventory.Enough(line))));
         else CraftButton.Run(session => Station.MakeAsync(new StationMakeRequest(recipe, 1), session), Refresh);
     }
 

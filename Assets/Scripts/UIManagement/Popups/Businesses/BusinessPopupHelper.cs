@@ -8,6 +8,7 @@ using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Businesses;
 using Tarnwick.Core;
+using Tarnwick.DeficitViewer;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.UIManagement.Components;
@@ -34,7 +35,7 @@ public sealed class BusinessPopupHelper(AssetManager assetManager, Inventory inv
 
     /// <summary>Names what the player is short of.</summary>
     public string CostRefusal(IEnumerable<ItemContainer> cost) =>
-        $"not enough resources<br><size=82%>{string.Join(", ", cost.Where(line => !inventory.Enough(line)).Select(line => line.Item!.Name))}</size>";
+        ResourceDeficitViewer.Refusal(cost.Where(line => !inventory.Enough(line)));
 
     /// <summary>The row reads "Bakery ... 1/2", in red while the business is too low.</summary>
     public UITextPairRequest CreateParentBusinessRequirement(int requiredLevel, BusinessEntity business, Transform? parent = null)

@@ -52,7 +52,8 @@ public sealed class BusinessUpgradePopup : BusinessPopup
     public void OnClickUpgradeForGoldCoins()
     {
         if (!CheckRequirements(upgradeForCoinsButton)) return;
-        if (!_inventory.Enough(new ItemContainer(_gold, GetGoldCoinCost()))) upgradeForCoinsButton.Refuse("failed");
+        var price = new ItemContainer(_inventory.Entity.Find(_gold.Id), GetGoldCoinCost());
+        if (!_inventory.Enough(price)) upgradeForCoinsButton.Refuse(ResourceDeficitViewer.Refusal(price));
         else upgradeForCoinsButton.Run(session => _service.UpgradeInstantAsync(Entity, session));
     }
 

@@ -4,6 +4,7 @@ using System.Threading.Tasks;
 using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Audio.Definitions;
+using Tarnwick.DeficitViewer;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Economy.Items.Equipment;
@@ -62,7 +63,7 @@ public sealed class CityLevelEndedPopup : UIPopup
 
     public CityLevelEndedPopupContext Context { get; private set; }
 
-    private ItemContainer KeepCost => new(_assetManager.Data.GoldCoin, RunRules.KEEP_RESOURCES_COST);
+    private ItemContainer KeepCost => new(_inventory.Entity.Find(_assetManager.Data.GoldCoin.Id), RunRules.KEEP_RESOURCES_COST);
 
     public void Construct(
         CityLevelEndedPopupContext context, UIFly uiFly, UIManager uiManager, Inventory inventory, AssetManager assetManager,
@@ -85,7 +86,7 @@ public sealed class CityLevelEndedPopup : UIPopup
     {
         if (!_inventory.Enough(KeepCost))
         {
-            unlockButton.Refuse("Not enough coins");
+            unlockButton.Refuse(ResourceDeficitViewer.Refusal(KeepCost));
             return;
         }
         Audio(Sounds.InputFeedback.GrantLoot);

@@ -38,8 +38,7 @@ public sealed class ObtainMoreCurrencyElement : CanvasComponent
         foreach (var (entry, image) in card.Images.Zip(images)) entry.Apply(image);
         foreach (var (entry, label) in card.Text.Zip(texts))
             entry.Apply(label, entry.Title.Replace(REWARD_AMOUNT_TAG, amount, StringComparison.OrdinalIgnoreCase));
-        visualButton.SetType(card.ButtonType);
         visualButton.SetGlowActive(card.ButtonGlow);
-        BuyButton.Show(offer);
+        BuyButton.Show(offer, card.ButtonType);
     }
 }

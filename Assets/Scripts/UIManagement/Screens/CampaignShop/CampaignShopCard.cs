@@ -28,7 +28,6 @@ public sealed class CampaignShopCard : CanvasComponent
     [Authored(Required = true)] private SceneObject popularRibbon = null!;
     [Authored(Required = true)] private SceneObject buyPanel = null!;
     [Authored(Required = true)] private OfferBuyButton buyButton = null!;
-    [Authored(Required = true)] private DynamicButton visualButton = null!;
 
     public ShopOfferEntity ShopOfferEntity { get; private set; } = null!;
 
@@ -51,8 +50,7 @@ public sealed class CampaignShopCard : CanvasComponent
         buyPanel.SetActive(buyable);
         unavailableLabel.Object.SetActive(!buyable);
         unavailableLabel.Text = locked ? $"<color=#FFFFFF99>Store LVL{requiredLevel} Required" : "<color=#FF7F7F>Out of Stock";
-        buyButton.Show(offer);
-        RefreshButtonState();
+        ShowPrice();
     }
 
     private void FollowWallet(ShopOfferEntity offer)
@@ -60,8 +58,8 @@ public sealed class CampaignShopCard : CanvasComponent
         if (offer.Cost?.Item is { } coins) new Subscriptions(this).Add(() => coins.OnUpdate += OnCoinsChanged, () => coins.OnUpdate -= OnCoinsChanged);
     }
 
-    private void OnCoinsChanged(IItemEntity coins) => RefreshButtonState();
+    private void OnCoinsChanged(IItemEntity coins) => ShowPrice();
 
-    private void RefreshButtonState() =>
-        visualButton.SetType(ShopOfferEntity.Cost is not { } cost || _inventory.Enough(cost) ? ButtonType.Yellow : ButtonType.Disabled);
+    private void ShowPrice() =>
+        buyButton.Show(ShopOfferEntity, ShopOfferEntity.Cost is not { } cost || _inventory.Enough(cost) ? ButtonType.Yellow : ButtonType.Disabled);
 }

@@ -21,9 +21,6 @@ public sealed class ShopScreenPurchaseHandler : Component
 {
     private const string FAILED_PURCHASE_MESSAGE = "PURCHASE FAILED";
 
-    // A local server answers between the two presses of a double click, so presses are ignored for a little longer.
-    private const float DoubleClickSeconds = 0.3f;
-
     private ShopManager _shopManager = null!;
     private ResourceDeficitViewer _deficitViewer = null!;
     private InfoPopupFactory _infoPopups = null!;
@@ -40,7 +37,7 @@ public sealed class ShopScreenPurchaseHandler : Component
     {
         if (_busy) return;
         if (_shopManager.LimitReached(request.Offer)) _infoPopups.CreateAbove(request.Source, ShopManager.LimitReachedText);
-        else if (request.Offer.Cost is { } cost && _deficitViewer.ResourceInDeficit(cost)) _infoPopups.CreateAbove(request.Source, "not enough resources");
+        else if (request.Offer.Cost is { } cost && _deficitViewer.ResourceInDeficit(cost)) _infoPopups.CreateAbove(request.Source, ResourceDeficitViewer.Refusal(cost));
         else PurchaseAsync(request).Forget();
     }
 
@@ -65,7 +62,8 @@ public sealed class ShopScreenPurchaseHandler : Component
         {
             _shopManager.OnPurchaseSuccessful -= OnSuccess;
             _shopManager.OnPurchaseFailed -= OnFailure;
-            if (this.IsAlive()) Release().Forget();
+            _busy = false;
+            if (this.IsAlive()) processing.SetActive(false);
         }
 
         void OnSuccess(ShopOfferEntity offer)
@@ -81,13 +79,6 @@ public sealed class ShopScreenPurchaseHandler : Component
         // The player may have left the shop meanwhile, and then there is nothing to show.
         bool Ends(ShopOfferEntity offer) =>
             offer == request.Offer && outcome.TrySetResult() && request.Source.IsAlive() && request.Source.Object.ActiveInHierarchy;
-    }
-
-    private async Task Release()
-    {
-        processing.SetActive(false);
-        await Tasks.Delay(DoubleClickSeconds, Lifetime, scaled: false);
-        _busy = false;
     }
 
     private void Celebrate(ShopPurchaseRequest request)
