@@ -30,6 +30,7 @@ public sealed class GearViews : ILiveViews
         new("InventoryScreen", OpenInventory),
         new("InventoryScreen.new", OpenInventory, savedGame: ""),
         new("InventoryScreen.rich", OpenInventory, Wardrobe),
+        new("InventoryScreen.full", OpenInventory, $"everything open{string.Concat(Enumerable.Repeat("; gear eq-watch", 40))}"),
         new("GameplayScreen.dressed", () => { }, Wardrobe),
         new("InventoryScreen.resources", () => InInventory("Tabs/ResourcesTab")),
         new("InventoryScreen.stats", () => InInventory("Figure/Power")),

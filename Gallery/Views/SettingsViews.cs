@@ -14,6 +14,7 @@ public sealed class SettingsViews : ILiveViews
             OpenPage("AccountTab");
         }),
         new("SettingsScreen.mail", () => OpenPage("MailTab")),
+        new("SettingsScreen.letters", () => OpenPage("MailTab"), "everything open; letter otto-hello 20"),
         new("MailPopup", () => OpenLetter(0)),
         new("MailPopup.claimed", () => OpenLetter(2)),
         new("MailPopup.plain", () => OpenLetter(3)),

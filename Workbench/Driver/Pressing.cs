@@ -112,7 +112,7 @@ public static partial class Driver
         {
             for (var presses = 0; keys.Selected != button; presses++)
             {
-                if (presses > 80) throw new DriverException($"The tab key doesn't reach {ObjectPath.Of(target)}, but {string.Join(", ", reached)}.");
+                if (presses > 200) throw new DriverException($"The tab key doesn't reach {ObjectPath.Of(target)}, but {string.Join(", ", reached)}.");
                 PressKey(Key.Tab);
                 if (keys.Selected is not { } selected) break;
                 reached.Add(ObjectPath.Of(selected, 2));

@@ -28,6 +28,15 @@ internal static class CanvasHits
         if (search is HitSearch.All || hits.Count == 0) Find(Canvases.Panels, pixel, hits, search);
     }
 
+    /// <summary>Returns what a key would press at a pixel if there were nothing but this rectangle and what lies in it, or null.</summary>
+    public static CanvasHit? FindBelow(RectTransform top, Vector2 pixel)
+    {
+        if (top.Object.GetInParents<Canvas>() is not { } canvas || !top.TryFromScreen(pixel, out var point)) return null;
+        var hits = new List<CanvasHit>();
+        Visit(top, canvas, point, blocked: false, hits, HitSearch.FirstForKeys);
+        return hits.Count > 0 ? hits[0] : null;
+    }
+
     private static void Find(IReadOnlyList<Canvas> sheets, Vector2 pixel, List<CanvasHit> hits, HitSearch search)
     {
         for (var i = sheets.Count - 1; i >= 0; i--)

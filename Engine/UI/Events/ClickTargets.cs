@@ -14,11 +14,13 @@ public static class ClickTargets
         Pointers.Raycast(part * Window.Size) is { Canvas.Root.Mode: CanvasMode.Overlay });
 
     /// <summary>All of them, on the window and in the world. What is drawn later comes later.</summary>
-    public static void Find(List<RectTransform> targets)
+    /// <param name="targets">The list to fill.</param>
+    /// <param name="scrolled">Also finds what a list has to bring into view first.</param>
+    public static void Find(List<RectTransform> targets, bool scrolled = false)
     {
         targets.Clear();
-        foreach (var canvas in Canvases.Panels) Collect(canvas.RectTransform, targets);
-        foreach (var canvas in Canvases.Overlays) Collect(canvas.RectTransform, targets);
+        foreach (var canvas in Canvases.Panels) Collect(canvas.RectTransform, targets, scrolled);
+        foreach (var canvas in Canvases.Overlays) Collect(canvas.RectTransform, targets, scrolled);
     }
 
     /// <summary>Whether a key that presses its middle reaches it and does something.</summary>
@@ -32,12 +34,34 @@ public static class ClickTargets
         return Pointers.FindTaker<IPointerClick>(hit) is { } taker && TakesInput(taker) ? (RectTransform)taker.Transform : null;
     }
 
-    private static void Collect(RectTransform node, List<RectTransform> targets)
+    private static void Collect(RectTransform node, List<RectTransform> targets, bool scrolled)
     {
-        if (TakesInput(node.Object) && IsOpen(node)) targets.Add(node);
+        if (TakesInput(node.Object) && (IsOpen(node) || (scrolled && OpensInList(node)))) targets.Add(node);
         var children = node.Children;
         for (var i = 0; i < children.Count; i++)
-            if (children[i] is RectTransform { Object.ActiveSelf: true, Canvas: not { HasOwnMesh: true } } child) Collect(child, targets);
+            if (children[i] is RectTransform { Object.ActiveSelf: true, Canvas: not { HasOwnMesh: true } } child) Collect(child, targets, scrolled);
+    }
+
+    /// <summary>Whether it could be pressed if the lists around it were scrolled to it.</summary>
+    private static bool OpensInList(RectTransform target)
+    {
+        if (ScrollView.Around(target) is not { } list || Pointers.FindTaker<IPointerClick>(FindIn(list, target)) != target.Object) return false;
+        while (ScrollView.Around(list.RectTransform) is { } outer)
+        {
+            if (!IsIn(list, FindIn(outer, list.View))) return false;
+            list = outer;
+        }
+        return IsIn(list, Pointers.Raycast(list.View.GetScreenRect().Center, forKeys: true)?.Object);
+    }
+
+    /// <summary>What lies on top in the middle of an item of a list, wherever that is scrolled to.</summary>
+    private static SceneObject? FindIn(ScrollView list, RectTransform item) => CanvasHits.FindBelow(list.Content!, item.GetScreenRect().Center)?.Object;
+
+    private static bool IsIn(ScrollView list, SceneObject? hit)
+    {
+        for (var at = hit?.Transform; at is not null; at = at.Parent)
+            if (at == list.Transform) return true;
+        return false;
     }
 
     private static bool TakesInput(SceneObject item)

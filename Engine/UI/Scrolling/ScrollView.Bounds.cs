@@ -6,11 +6,6 @@ namespace Engine;
 /// <summary>The position of the content in the viewport, and its limits.</summary>
 public partial class ScrollView
 {
-    private const float RevealSeconds = 0.15f;
-    private const float NeighbourShown = 0.8f;
-
-    private Tween? _reveal;
-
     /// <summary>The content's rectangle in the view's own space, at least as large as the view.</summary>
     private Rect ContentBounds
     {
@@ -21,20 +16,6 @@ public partial class ScrollView
             var missing = Vector2.Max(View.Size - bounds.Size, Vector2.Zero);
             return new Rect(bounds.Min - missing * Content.Pivot, bounds.Size + missing);
         }
-    }
-
-    /// <summary>Scrolls until an item of the content shows, and most of the next one on each side, so that the player sees how it goes on.</summary>
-    public void Reveal(RectTransform item)
-    {
-        if (Content is null || IsDragging) return;
-        var (view, place) = (View.Rect, PlaceInView(item));
-        var margin = Vector2.Clamp(place.Size * NeighbourShown, Vector2.Zero, Vector2.Max(view.Size - place.Size, Vector2.Zero) / 2);
-        var move = Vector2.Max(view.Min - place.Min + margin, Vector2.Zero) + Vector2.Min(view.Max - place.Max - margin, Vector2.Zero);
-        var start = Content.AnchoredPosition;
-        var end = start + move + Overshoot(move);
-        _velocity = Vector2.Zero;
-        _reveal?.Kill();
-        _reveal = Tweens.Run(0, 1, RevealSeconds, part => MoveContent(Vector2.Lerp(start, end, part))).Ease(Ease.OutQuad).For(this).Unscaled();
     }
 
     /// <summary>How far the content would have to move back after a movement, so that no gap shows at the edge.</summary>

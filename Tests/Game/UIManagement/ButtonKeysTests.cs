@@ -162,6 +162,25 @@ public sealed class ButtonKeysTests : GameTest
         Assert.True(rewards > 0, "it takes the reward first");
     }
 
+    /// <summary>Then the card shows the next deal, which the player hasn't chosen.</summary>
+    [Fact]
+    public void ADealIsBoughtOnceHoweverOftenSpaceIsPressed()
+    {
+        Gallery.Entry.Named("ShopScreen.daily")!.Show();
+        Seconds(1);
+        while (Find<ButtonKeys>().Selected?.Name != "offer-deal-1") PressKey(Key.Tab);
+        PressKey(Key.Space);
+        WaitFor("offer-deal-2");
+        var gold = Get<Inventory>().Entity.Find("cur-goldcoin")!;
+        var left = gold.Count;
+        for (var presses = 0; presses < 3; presses++)
+        {
+            Seconds(2);
+            PressKey(Key.Space);
+        }
+        Assert.True(gold.Count >= left, $"{left - gold.Count} gold are gone");
+    }
+
     [Fact]
     public void ALossIsOnlyConfirmedOnPurpose()
     {

@@ -30,6 +30,8 @@ public sealed class LiveViewTests : GameTest
                 Seconds(0.5f);
                 faults = Faults();
             }
+            // One of these windows is wide, and the other tall.
+            if (faults.Length == 0 && width is 1280 or 540) faults = [.. ListRound.Faults()];
             Assert.True(faults.Length == 0, $"{name} at {width}x{height}:\n{string.Join('\n', faults)}");
         }
     }

@@ -40,6 +40,7 @@ public sealed class OfferBuyButton : CanvasComponent
     public void Show(ShopOfferEntity offer, ButtonType? look = null)
     {
         (_offer, _look) = (offer, look ?? _look);
+        serverButton.Button.Subject = offer;
         ShowPrice();
     }
 

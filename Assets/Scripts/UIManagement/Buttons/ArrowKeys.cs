@@ -49,7 +49,8 @@ internal sealed class ArrowKeys(KeySelection selection)
 
     private void Press(Vector2 way, bool letter)
     {
-        var targets = KeyTargets.Find();
+        selection.Arrive();
+        var targets = KeyTargets.Find(scrolled: true);
         if (!ClickTargets.WorldIsCovered && (letter || !KeyTargets.LooksFromAbove(targets)))
         {
             selection.Forget();

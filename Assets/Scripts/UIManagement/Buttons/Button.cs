@@ -74,6 +74,12 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
     /// <summary>The keys that press it.</summary>
     public virtual ButtonKey Key { get => key; set => key = value; }
 
+    /// <summary>
+    /// What it buys, takes or opens, if the same button may later stand for something else. The keys let go of it then, so that nobody buys
+    /// what has come up in place of his choice.
+    /// </summary>
+    public object? Subject { get; set; }
+
     /// <summary>True while a lesson points at it. The keys that go on then press this button before any other.</summary>
     public bool PointedAt { get; set; }
 

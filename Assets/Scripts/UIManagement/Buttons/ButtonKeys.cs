@@ -14,7 +14,10 @@ namespace Tarnwick.UIManagement.Buttons;
 /// </item>
 /// <item>Space spends nothing that the player hasn't selected himself, unless it is all that the open window is about.</item>
 /// <item>Space takes what waits for him first, and proposes the way back last. See <see cref="SpaceKey"/> and <see cref="NextButton"/>.</item>
-/// <item>Only what he can see and use in the view in front is selected. See <see cref="KeySelection"/> and <see cref="KeyTargets"/>.</item>
+/// <item>
+/// Only what he can use in the view in front is selected, and its lists bring it into view before it is pressed. See <see
+/// cref="KeySelection"/> and <see cref="KeyTargets"/>.
+/// </item>
 /// </list>
 /// </summary>
 [Order(400)] // The ring follows buttons that have moved with the camera.
@@ -52,7 +55,7 @@ public sealed class ButtonKeys : CanvasComponent
     /// <summary>The button may have moved in this frame.</summary>
     protected override void LateUpdating()
     {
-        var selected = Selected;
+        var selected = _selection.Shown;
         ring.Object.SetActive(selected is not null);
         if (selected is null) return;
         var unit = Canvas!.ScaleFactor;
@@ -65,7 +68,11 @@ public sealed class ButtonKeys : CanvasComponent
 
     private void ReadKeys()
     {
-        if (Array.Find(ContinueKeys, Input.WasPressed) is var key && key != default) Hold(key, _space.Press());
+        if (Array.Find(ContinueKeys, Input.WasPressed) is var key && key != default)
+        {
+            _selection.Arrive();
+            Hold(key, _space.Press());
+        }
         else if (Input.WasPressed(Key.Escape)) Hold(Key.Escape, GoBack());
         else if (Input.WasPressed(Key.Tab)) _selection.MoveOn(Input.IsHeld(Key.LeftShift) || Input.IsHeld(Key.RightShift) ? -1 : 1);
         else _arrows.Read();

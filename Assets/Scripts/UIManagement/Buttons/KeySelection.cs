@@ -2,6 +2,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Engine;
+using Tarnwick.UIManagement.InfiniteScroll;
 
 namespace Tarnwick.UIManagement.Buttons;
 
@@ -10,7 +11,7 @@ internal sealed class KeySelection
 {
     private const float MouseMoved = 4;
 
-    private ButtonKey _meaning;
+    private (ButtonKey, object?) _meaning;
 
     /// <summary>The page that was open when it was selected. A counter of the window may also show in the next one.</summary>
     private UIScreen? _page;
@@ -26,8 +27,11 @@ internal sealed class KeySelection
     /// <summary>It may be covered for a while, such as by the popup that it has opened.</summary>
     public RectTransform? Target { get; private set; }
 
-    /// <summary>The selected button, if it can be pressed now.</summary>
-    public RectTransform? Open => Target.IsAlive() && KeyTargets.IsOpen(Target) ? Target : null;
+    /// <summary>The selected button, while the player sees it and can press it.</summary>
+    public RectTransform? Shown => Target.IsAlive() && KeyTargets.IsOpen(Target) ? Target : null;
+
+    /// <summary>The selected button, if it can be pressed now or its list is just bringing it into view.</summary>
+    public RectTransform? Open => Shown ?? (Target.IsAlive() && KeyTargets.FindLists(Target).Any(list => list.IsRevealing) ? Target : null);
 
     /// <summary>Space selected it, and the player hasn't agreed yet.</summary>
     public bool Proposed { get; private set; }
@@ -45,10 +49,12 @@ internal sealed class KeySelection
     public void Follow()
     {
         // One that comes back later is a new question, such as the SKIP of the next lesson. So is one that has changed, such as an upgrade
-        // that has reached its end.
-        if (!Target.IsAlive() || !Target.Object.ActiveInHierarchy || KeyTargets.KeyOf(Target) != _meaning) Target = null;
+        // that has reached its end, or a card of the shop that shows its next offer.
+        if (!Target.IsAlive() || !Target.Object.ActiveInHierarchy || KeyTargets.MeaningOf(Target) != _meaning) Target = null;
         if (_page is not null && (!_page.IsAlive() || !_page.Object.ActiveInHierarchy)) (_page, Target) = (null, null);
-        if (Vector2.Distance(_mouse, Input.MousePosition) > MouseMoved) (_mouse, Target, _last, ActedAt) = (Input.MousePosition, null, default, Time.RealNow);
+        if (Vector2.Distance(_mouse, Input.MousePosition) <= MouseMoved && Input.Scroll == Vector2.Zero) return;
+        (_mouse, ActedAt) = (Input.MousePosition, Time.RealNow);
+        Forget();
     }
 
     public void Clear() => Target = null;
@@ -65,28 +71,55 @@ internal sealed class KeySelection
         _page = targets.Select(KeyTargets.PageOf).FirstOrDefault(page => page is not null);
         if (!proposed && KeyTargets.PageOf(target) is { } own) _last = (own, target.GetScreenRect().Center);
         var (button, whole) = (target.GetScreenRect(), KeyTargets.FindOutline(target));
-        (_meaning, _overhang) = (KeyTargets.KeyOf(target), new Rect(whole.Min - button.Min, whole.Size - button.Size));
+        (_meaning, _overhang) = (KeyTargets.MeaningOf(target), new Rect(whole.Min - button.Min, whole.Size - button.Size));
     }
 
     /// <summary>Selects the next or the previous button.</summary>
     public void MoveOn(int step)
     {
-        var targets = KeyTargets.Find();
+        Arrive();
+        var targets = KeyTargets.Find(scrolled: true);
         targets.RemoveAll(KeyTargets.FillsWindow);
-        if (targets.Count > 0) Select(FindLost(targets) ?? NearButton.FindNeighbour(targets, Target, step), targets);
+        var next = FindLost(targets) ?? NearButton.FindNeighbour(targets, Target, step);
+        // A grid has only cells for what is near its view, so it has to be read from its start.
+        if (step > 0 && Target is not null && GridAround(next) is { } grid && grid != GridAround(Target))
+        {
+            grid.GoToStart();
+            next = NearButton.FindNeighbour(targets, Target, step);
+        }
+        if (next is not null) Choose(next, targets);
     }
 
     /// <summary>Selects what lies on that side.</summary>
+    /// <param name="way">Where to.</param>
+    /// <param name="targets">All that can be pressed now or once it is scrolled into view.</param>
     public void MoveTowards(Vector2 way, List<RectTransform> targets)
     {
         targets.RemoveAll(KeyTargets.FillsWindow);
-        if (Target is null || !KeyTargets.IsInFront(Target)) Select(FindLost(targets) ?? NearButton.FindFirst(targets), targets);
-        else if (NearButton.FindTowards(targets, Target, way) is { } next) Select(next, targets);
-        for (var list = Target?.Object.GetInParents<ScrollView>(); list is not null; list = list.Transform.Parent?.Object.GetInParents<ScrollView>())
-            list.Reveal(Target!);
+        if (Target is null || !KeyTargets.IsInFront(Target)) Choose(FindLost(targets) ?? NearButton.FindFirst(targets), targets);
+        else if (NearButton.FindTowards(targets, Target, way) is { } next) Choose(next, targets);
+    }
+
+    /// <summary>Ends the way of its lists, so that a quick press goes to what the player sees or to what comes next there.</summary>
+    public void Arrive()
+    {
+        if (!Target.IsAlive()) return;
+        foreach (var list in KeyTargets.FindLists(Target)) list.FinishReveal();
+        GridAround(Target)?.MoveCells();
+        if (!Proposed) _last.Place = Target.GetScreenRect().Center;
+    }
+
+    private static GridScrollView? GridAround(RectTransform? target) => target?.Object.GetInParents<GridScrollView>();
+
+    private void Choose(RectTransform? target, List<RectTransform> targets)
+    {
+        Select(target, targets);
+        if (target is null) return;
+        foreach (var list in KeyTargets.FindLists(target)) list.Reveal(target);
     }
 
     /// <summary>What stands now where he has selected something that is gone.</summary>
     private RectTransform? FindLost(List<RectTransform> targets) => Target is not null || !_last.Page.IsAlive() ? null
-        : targets.FindAll(target => KeyTargets.PageOf(target) == _last.Page).MinBy(target => Vector2.Distance(target.GetScreenRect().Center, _last.Place));
+        : targets.FindAll(target => KeyTargets.PageOf(target) == _last.Page && ClickTargets.IsOpen(target))
+            .MinBy(target => Vector2.Distance(target.GetScreenRect().Center, _last.Place));
 }

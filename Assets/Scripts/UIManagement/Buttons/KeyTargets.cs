@@ -18,14 +18,18 @@ internal static class KeyTargets
 
     public static ButtonKey KeyOf(RectTransform target) => target.Get<Button>()?.Key ?? ButtonKey.None;
 
+    /// <summary>What a press of it does now. A selected button whose meaning has changed isn't what the player has chosen.</summary>
+    public static (ButtonKey, object?) MeaningOf(RectTransform target) => (KeyOf(target), target.Get<Button>()?.Subject);
+
     /// <summary>
     /// All that the player can see and use in the view in front, in the order in which it is drawn. The window's counters and corner buttons
     /// also show over popups.
     /// </summary>
-    public static List<RectTransform> Find()
+    /// <param name="scrolled">Also finds what a list has to bring into view first.</param>
+    public static List<RectTransform> Find(bool scrolled = false)
     {
         var targets = new List<RectTransform>();
-        ClickTargets.Find(targets);
+        ClickTargets.Find(targets, scrolled);
         if (FindFront() is { } front) targets.RemoveAll(target => !ShareView(target, front));
         return targets;
     }
@@ -36,6 +40,12 @@ internal static class KeyTargets
 
     /// <summary>The page that it belongs to, or null if that is a popup.</summary>
     public static UIScreen? PageOf(RectTransform target) => IsInPopup(target.Object) ? null : target.Object.GetInParents<UIScreen>();
+
+    /// <summary>The lists in which a button scrolls, the innermost first.</summary>
+    public static IEnumerable<ScrollView> FindLists(RectTransform target)
+    {
+        for (var list = ScrollView.Around(target); list is not null; list = ScrollView.Around(list.RectTransform)) yield return list;
+    }
 
     /// <summary>Such as a popup that closes wherever it is tapped.</summary>
     public static bool FillsWindow(RectTransform target) => target.GetScreenRect() is { Width: var width, Height: var height }

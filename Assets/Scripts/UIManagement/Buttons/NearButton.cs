@@ -21,6 +21,8 @@ internal static class NearButton
     /// </summary>
     public static RectTransform? FindFirst(List<RectTransform> targets)
     {
+        // A list is entered where it stands.
+        targets = targets.FindAll(ClickTargets.IsOpen);
         var covered = KeyTargets.ViewIsOpen;
         var mainFirst = covered || KeyTargets.LooksFromAbove(targets);
         var eye = Window.Size * new Vector2(0.5f, covered ? 0.2f : 0.5f);
@@ -35,17 +37,39 @@ internal static class NearButton
     /// <summary>The next or the previous one in the order of reading.</summary>
     public static RectTransform? FindNeighbour(List<RectTransform> targets, RectTransform? from, int step)
     {
-        var rows = targets.OrderByDescending(target => MathF.Round(target.GetScreenRect().Center.Y / Window.Height * 20))
-            .ThenBy(target => target.GetScreenRect().Center.X).ToList();
-        var at = from is null ? -1 : rows.IndexOf(from);
-        return at < 0 ? FindFirst(rows) : rows[(at + step + rows.Count) % rows.Count];
+        var order = Read(targets).ToList();
+        var at = from is null ? -1 : order.IndexOf(from);
+        return at < 0 ? FindFirst(targets) : order[(at + step + order.Count) % order.Count];
     }
 
     /// <summary>
     /// The one that an arrow key means, or null if there is none on that side. To the sides it is the next in the same row or, at its end, the
-    /// nearest beside it. Up and down it is the nearest outside the row. From above there are no rows.
+    /// nearest beside it. Up and down it is the nearest outside the row. From above there are no rows. A list that goes on that way comes
+    /// before what stands beside it.
     /// </summary>
     public static RectTransform? FindTowards(List<RectTransform> targets, RectTransform from, Vector2 way)
+    {
+        var lists = KeyTargets.FindLists(from).ToList();
+        foreach (var list in lists.FindAll(list => list.GoesOn(way.X != 0 ? Axis.Horizontal : Axis.Vertical)))
+            if (FindAhead(targets.FindAll(target => KeyTargets.FindLists(target).Contains(list) && ShowsBeside(target, lists)), from, way) is { } next) return next;
+        return FindAhead(targets.FindAll(ClickTargets.IsOpen), from, way);
+    }
+
+    /// <summary>Row by row. A list is read to its end before what stands beside it, wherever it is scrolled to.</summary>
+    private static IEnumerable<RectTransform> Read(IEnumerable<RectTransform> targets, ScrollView? around = null)
+    {
+        var top = around?.Content!.GetScreenRect().Max.Y ?? 0;
+        return targets.GroupBy(target => KeyTargets.FindLists(target).TakeWhile(list => list != around).LastOrDefault()?.RectTransform ?? target)
+            .OrderByDescending(part => MathF.Round((part.Key.GetScreenRect().Center.Y - top) / Window.Height * 20))
+            .ThenBy(part => part.Key.GetScreenRect().Center.X)
+            .SelectMany(part => part.First() == part.Key ? part : Read(part, part.Key.Get<ScrollView>()));
+    }
+
+    /// <summary>Whether no other list than these has to be scrolled to it.</summary>
+    private static bool ShowsBeside(RectTransform target, List<ScrollView> lists) =>
+        KeyTargets.FindLists(target).Except(lists).All(list => list.View.GetScreenRect().Contains(target.GetScreenRect().Center));
+
+    private static RectTransform? FindAhead(List<RectTransform> targets, RectTransform from, Vector2 way)
     {
         var (here, inRows) = (from.GetScreenRect(), !KeyTargets.LooksFromAbove(targets));
         var ahead = targets.FindAll(target => target.GetScreenRect() is var place && Vector2.Dot(place.Center - here.Center, way) > 1

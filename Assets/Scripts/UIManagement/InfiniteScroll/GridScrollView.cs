@@ -80,5 +80,8 @@ public sealed class GridScrollView : CanvasComponent
     /// <summary>Lets the view go; the next use measures anew.</summary>
     public void Stop() => _view = null;
 
-    protected override void LateUpdating() => _view?.UpdateScroll();
+    /// <summary>Brings the cells to where the view has been scrolled. It is called each frame.</summary>
+    public void MoveCells() => _view?.UpdateScroll();
+
+    protected override void LateUpdating() => MoveCells();
 }

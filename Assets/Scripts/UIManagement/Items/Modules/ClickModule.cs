@@ -48,7 +48,7 @@ public sealed class ClickModule : ItemElementModule
     public void ResetFeedbackScaleSize() => Button.ResetToDefaults();
 
     /// <summary>An empty cell doesn't give way like a button.</summary>
-    public override void Rebuild() => Button.Interactable = ItemElement.ItemEntity is not null;
+    public override void Rebuild() => (Button.Subject, Button.Interactable) = (ItemElement.ItemEntity, ItemElement.ItemEntity is not null);
 
     public override void Disable()
     {

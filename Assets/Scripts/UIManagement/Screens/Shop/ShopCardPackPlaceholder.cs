@@ -68,6 +68,7 @@ public sealed class ShopCardPackPlaceholder : CanvasComponent
         var buyable = !bundle.Claimed && !offers.Exists(offer => offer.Claimed);
         purchaseButton.SetType(buyable ? ButtonType.Yellow : ButtonType.Disabled);
         purchaseButton.Interactable = buyable;
+        purchaseButton.Subject = bundle;
         priceLabel.Text = bundle.Claimed ? "CLAIMED" : _shopManager.GetPrice(bundle.Id);
         oldPriceLabel.Object.SetActive(buyable && offers.TrueForAll(offer => offer.Cost is not null));
         oldPriceLabel.Text = $"{offers.Sum(offer => offer.Cost?.Amount)}";

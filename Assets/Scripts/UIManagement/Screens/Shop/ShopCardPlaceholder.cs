@@ -116,6 +116,7 @@ public sealed class ShopCardPlaceholder : CanvasComponent
         buttonText.Text = _shopManager.GetPrice(offer.Id);
         cooldown.Show(offer.Timer);
         chainCooldown.Show(_shopManager.IsClaimedOffer(offer.Id) ? _offerService.GetOffer(_listed)?.Timer : null);
+        button.Subject = offer;
         button.Key = available && offer.ProductType is ShopProductType.Free ? ButtonKey.Continue : ButtonKey.None;
         visualButton.SetType(CountsDown ? ButtonType.Disabled : record.ButtonType);
         visualButton.SetActivated(!available);

@@ -33,6 +33,7 @@ public sealed class ShopSeparatePack : CanvasComponent
     public void Initialize(ShopScreen screen, ShopOfferEntity offer)
     {
         _screen = screen;
+        purchaseButton.Subject = offer;
         if (OfferEntity != offer) ShowLook(offer);
         priceLabel.Text = offer.Claimed ? "CLAIMED" : _shopManager.GetPrice(offer.Id);
         purchaseButton.SetType(offer.Claimed ? ButtonType.Disabled : ButtonType.Yellow);

@@ -34,6 +34,7 @@ public sealed class BusinessUpgradeComponentPanel : CanvasComponent
 
     public void RebuildUpgradeButton(BusinessComponentEntity entity)
     {
+        upgradeButton.Subject = entity;
         if (entity.MaxLevelForBusinessReached) SetButton("max", ButtonType.Disabled);
         else SetButton((entity.Level > 0 ? "upgrade" : "place") + GetCostText(entity, out var missing), missing ? ButtonType.Disabled : ButtonType.Neutral);
     }
