@@ -12,8 +12,13 @@ public static partial class Driver
 {
     private const float PressPatience = 15;
 
-    /// <summary>How long a button must be ready before it is pressed. With a shorter pause two presses would be a double click.</summary>
-    private const int RestingFrames = 22;
+    /// <summary>How long a button must be ready before it is pressed. It is longer than the game ignores clicks after a click.</summary>
+    private const int RestingFrames = 8;
+
+    /// <summary>A second press at the same place comes no sooner, or the two would be a double click.</summary>
+    private const double SecondsToNextPress = 0.42;
+
+    private static (Vector2 Pixel, double Time) _lastPress;
 
     /// <summary>
     /// Whether <see cref="Press(string)"/> and <see cref="TryPress(string)"/> select their buttons and press them with the keyboard, and
@@ -159,6 +164,7 @@ public static partial class Driver
         string? obstacle = null;
         var (middle, resting) = (Vector2.Zero, 0);
         if (!TryRunUntil(IsReady, PressPatience)) throw new DriverException(obstacle ?? $"\"{name}\" doesn't come to rest.");
+        _lastPress = (middle, Time.RealNow);
         if (UsesKeys) PressWithKeys(find()[0]);
         else Click(middle);
 
@@ -172,9 +178,13 @@ public static partial class Driver
             }
             else obstacle = found.Count == 0 ? $"\"{name}\" doesn't show." : Ambiguity(found, name);
             resting = obstacle is null && Vector2.Distance(before, middle) < 2 ? resting + 1 : 0;
-            return resting >= RestingFrames;
+            return resting >= RestingFrames && !WouldDoubleClick(found[0]);
         }
     }
+
+    /// <summary>A restarted game counts its time anew.</summary>
+    private static bool WouldDoubleClick(RectTransform target) =>
+        Math.Abs(Time.RealNow - _lastPress.Time) < SecondsToNextPress && OnScreen(target).Contains(_lastPress.Pixel);
 
     private static string? Obstacle(RectTransform target)
     {

@@ -35,6 +35,9 @@ public sealed class Inventory : Component
     /// <summary>False for an item that the player never had, even when the amount is 0.</summary>
     public bool Enough(ItemContainer container, int multiplier = 1) => Get(container)?.Count >= (long)multiplier * container.Amount;
 
+    /// <summary>The lines of a cost that can't be paid.</summary>
+    public IEnumerable<ItemContainer> Missing(IEnumerable<ItemContainer> cost) => cost.Where(line => !Enough(line));
+
     /// <summary>Lines that name the same item are added up.</summary>
     public bool Enough(IEnumerable<ItemContainer> cost) => cost.GroupBy(Get).All(lines => lines.Key?.Count >= lines.Sum(line => (long)line.Amount));
 

@@ -17,7 +17,8 @@ public sealed class VisitButton : Component
     private PlayerPlaceService _place = null!;
     private Button _button = null!;
 
-    public void Construct(Interaction interaction, Showcase showcase, PlayerPlaceService place) => (_interaction, _showcase, _place) = (interaction, showcase, place);
+    public void Construct(Interaction interaction, Showcase showcase, PlayerPlaceService place) =>
+        (_interaction, _showcase, _place) = (interaction, showcase, place);
 
     protected override void Starting()
     {

@@ -51,7 +51,10 @@ internal static class NearButton
     {
         var lists = KeyTargets.FindLists(from).ToList();
         foreach (var list in lists.FindAll(list => list.GoesOn(way.X != 0 ? Axis.Horizontal : Axis.Vertical)))
-            if (FindAhead(targets.FindAll(target => KeyTargets.FindLists(target).Contains(list) && ShowsBeside(target, lists)), from, way) is { } next) return next;
+        {
+            var inList = targets.FindAll(target => KeyTargets.FindLists(target).Contains(list) && ShowsBeside(target, lists));
+            if (FindAhead(inList, from, way) is { } next) return next;
+        }
         return FindAhead(targets.FindAll(ClickTargets.IsOpen), from, way);
     }
 

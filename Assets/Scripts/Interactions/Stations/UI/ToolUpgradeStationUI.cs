@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using Engine;
 using Tarnwick.Ads;
 using Tarnwick.DeficitViewer;
@@ -40,7 +39,7 @@ public sealed class ToolUpgradeStationUI : StationUI
         if (Entity.InProgress || CraftedLastRecipe || !CraftButton.CheckReady()) return;
 
         var recipe = Entity.Recipes[Tool.Level];
-        if (_deficitViewer.ResourceInDeficit(recipe.Input)) CraftButton.Refuse(ResourceDeficitViewer.Refusal(recipe.Input.Where(line => !_inventory.Enough(line))));
+        if (_deficitViewer.ResourceInDeficit(recipe.Input)) CraftButton.Refuse(ResourceDeficitViewer.Refusal(_inventory.Missing(recipe.Input)));
         else CraftButton.Run(session => Station.MakeAsync(new StationMakeRequest(recipe, 1), session), Refresh);
     }
 

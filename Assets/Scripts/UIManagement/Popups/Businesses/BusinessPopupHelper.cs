@@ -34,8 +34,7 @@ public sealed class BusinessPopupHelper(AssetManager assetManager, Inventory inv
         ParentBusinessRequirementsMet(business, out var unmet) ? null : $"{unmet.Title} level {unmet.Level + 1} required";
 
     /// <summary>Names what the player is short of.</summary>
-    public string CostRefusal(IEnumerable<ItemContainer> cost) =>
-        ResourceDeficitViewer.Refusal(cost.Where(line => !inventory.Enough(line)));
+    public string CostRefusal(IEnumerable<ItemContainer> cost) => ResourceDeficitViewer.Refusal(inventory.Missing(cost));
 
     /// <summary>The row reads "Bakery ... 1/2", in red while the business is too low.</summary>
     public UITextPairRequest CreateParentBusinessRequirement(int requiredLevel, BusinessEntity business, Transform? parent = null)

@@ -76,7 +76,7 @@ public sealed class WorkshopUpgradePopup : UIPopup
         if (Array.Find(_current.RequiredBusinesses, need => !need.Completed) is { Business: { } business, Level: var level })
             return $"{business.Title} level {level} required";
 
-        var missing = _current.Cost.Where(cost => !_inventory.Enough(cost)).ToList();
+        var missing = _inventory.Missing(_current.Cost).ToList();
         return missing.Count > 0 ? ResourceDeficitViewer.Refusal(missing) : null;
     }
 

@@ -87,7 +87,7 @@ public sealed class CarUpgradeScreen : UIScreen
         if (MaxedOut) upgradeButton.Refuse("Maxed out");
         else if (BusinessRequirement is { Completed: false } missing) upgradeButton.Refuse($"{TitleOf(missing)} level {missing.Level} required");
         else if (_deficits.ResourceInDeficit(VehicleEntity.UpgradeCost))
-            upgradeButton.Refuse(ResourceDeficitViewer.Refusal(VehicleEntity.UpgradeCost.Where(line => !_inventory.Enough(line))));
+            upgradeButton.Refuse(ResourceDeficitViewer.Refusal(_inventory.Missing(VehicleEntity.UpgradeCost)));
         else upgradeButton.Run(token => _upgrades.UpgradeAsync(VehicleEntity, token), () => Celebrate(levelUp));
     }
 

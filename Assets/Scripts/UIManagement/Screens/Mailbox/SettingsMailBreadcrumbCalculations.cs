@@ -4,7 +4,7 @@ using Tarnwick.Server.Mail;
 
 namespace Tarnwick.UIManagement.Screens.Mailbox;
 
-/// <summary>Lights a badge for each letter that the player hasn't seen, or whose gift he hasn't taken. It must sit on an object that is always active.</summary>
+/// <summary>Lights a badge for each letter that is new or whose gift is still to be taken. It must sit on an object that is always active.</summary>
 public sealed class SettingsMailBreadcrumbCalculations : Component
 {
     private MailRepository _repository = null!;

@@ -37,7 +37,8 @@ public sealed class ShopScreenPurchaseHandler : Component
     {
         if (_busy) return;
         if (_shopManager.LimitReached(request.Offer)) _infoPopups.CreateAbove(request.Source, ShopManager.LimitReachedText);
-        else if (request.Offer.Cost is { } cost && _deficitViewer.ResourceInDeficit(cost)) _infoPopups.CreateAbove(request.Source, ResourceDeficitViewer.Refusal(cost));
+        else if (request.Offer.Cost is { } cost && _deficitViewer.ResourceInDeficit(cost))
+            _infoPopups.CreateAbove(request.Source, ResourceDeficitViewer.Refusal(cost));
         else PurchaseAsync(request).Forget();
     }
 
