@@ -48,6 +48,9 @@ public sealed class ImpatientFingers : IDisposable
 
     internal static RectTransform? Selected => FindAll<ButtonKeys>() is [var keys] ? keys.Selected : null;
 
+    /// <summary>A lesson has him pay for something, such as his first upgrade.</summary>
+    private static bool IsTaught => FindAll<Button>().Exists(button => button.PointedAt);
+
     /// <summary>The story has sent him to a building site or to his bench, where he hands over what it takes.</summary>
     private static bool Brings =>
         Get<ObjectivePanelUI>().Objective is { Completed: false, Type: ObjectiveType.CONSTRUCTION or ObjectiveType.TOOL_CRAFTING };
@@ -83,7 +86,7 @@ public sealed class ImpatientFingers : IDisposable
     {
         if (Selected != _chosen) _chosen = null;
         var view = View;
-        var mayBuy = _chosen is not null || Counters.Contains(view?.GetType()) || (view is GameplayScreen && Brings);
+        var mayBuy = _chosen is not null || IsTaught || Counters.Contains(view?.GetType()) || (view is GameplayScreen && Brings);
         (_view, _nextTap) = (mayBuy ? null : view?.GetType().Name ?? "no view", Time.RealNow + SecondsBetweenTaps);
         Input.Press(Key.Space);
         Input.Release(Key.Space);

@@ -1,8 +1,10 @@
 using System;
+using System.Numerics;
 using Engine;
 using Tarnwick.Chests;
 using Tarnwick.Economy;
 using Tarnwick.Objectives;
+using Tarnwick.Objectives.UI;
 using Tarnwick.UIManagement.Popups.Sorry;
 
 namespace Tarnwick.Tests.UIManagement;
@@ -26,6 +28,16 @@ public sealed class ImpatientPlayerTests : GameTest
         {
             UsesKeys = false;
         }
+        Assert.True(fingers.Faults.Count == 0, string.Join('\n', fingers.Faults));
+    }
+
+    [Fact]
+    public void UpgradesTheOvenInItsLesson()
+    {
+        Play("lessons on; story before c1-oven; business bus-bakery 1; have cur-money 1000");
+        Teleport(new Vector3(22.5f, 0, 9));
+        using var fingers = new ImpatientFingers();
+        RunUntil(() => Get<ObjectivePanelUI>().Objective is { Id: "c1-oven", Completed: true }, within: 60);
         Assert.True(fingers.Faults.Count == 0, string.Join('\n', fingers.Faults));
     }
 

@@ -97,9 +97,10 @@ public sealed class ObjectivePanelUI : CanvasComponent
             _screenManager.Open<GameplayScreen>(animate: true);
             break;
         }
-        OnClicked.TryInvoke(Objective);
+        // What is done needs no way any more. From above, the panel still leads home, where the next one comes.
+        if (!Objective.Completed) OnClicked.TryInvoke(Objective);
         if (_screenManager.Active is OverviewScreen overview) overview.Showcase(Objective);
-        else if (!_showcase.Activate(new ObjectiveShowcaseRequest(Objective)) && !_showcase.Active)
+        else if (!Objective.Completed && !_showcase.Activate(new ObjectiveShowcaseRequest(Objective)) && !_showcase.Active)
             SayBelow(Objective.OnMap || Objective.IsRaid ? "take the drone" : Objective.InInventory ? "in your gear" : "not around here");
     }
 

@@ -67,7 +67,8 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
     [Authored] public AuthoredEvent OnClick { get; set; } = new();
 
     /// <summary>
-    /// Whether a double click presses it only once, because a press costs something. A <see cref="Motions.ServerButton"/> sees to that by itself.
+    /// Whether a double click presses it only once, because the second press would cost something or take back the first. A <see
+    /// cref="Motions.ServerButton"/> sees to that by itself.
     /// </summary>
     [Authored] public bool IgnoresDoubleClicks { get; set; }
 

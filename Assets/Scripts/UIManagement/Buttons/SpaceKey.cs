@@ -57,8 +57,13 @@ internal sealed class SpaceKey(KeySelection selection)
             return null;
         }
         var meaning = KeyTargets.KeyOf(next);
-        if (hurried && meaning is (ButtonKey.Guide or ButtonKey.Visit or ButtonKey.Spend)) return null;
-        if (meaning is not ButtonKey.Guide) return next;
+        if (hurried && meaning is (ButtonKey.Guide or ButtonKey.Visit or ButtonKey.Spend or ButtonKey.Choose)) return null;
+        if (meaning is not ButtonKey.Guide)
+        {
+            // He has gone on, so the way is another one now.
+            _guidesNext = double.NegativeInfinity;
+            return next;
+        }
         if (Time.RealNow >= _guidesNext)
         {
             _guidesNext = Time.RealNow + WayShown;

@@ -72,7 +72,7 @@ public sealed class OverviewScreen : UIScreen
     {
         if (!OnMap) _drone.Showcase();
         else if (World.ObjectiveDistrict is { } district) World.SelectionHandler.SelectedDistrict = district;
-        else if (!objective.IsRaid) OnClickCity();
+        else if (!objective.IsRaid || objective.Completed) OnClickCity();
     }
 
     public override void ShowCounters()

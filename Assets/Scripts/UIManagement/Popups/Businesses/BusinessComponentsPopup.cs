@@ -50,10 +50,11 @@ public sealed class BusinessComponentsPopup : BusinessPopup
     /// <summary>The standalone modes point the camera at this component.</summary>
     [Authored] private BusinessComponentRecord? businessDeskComponentRecord;
 
-    /// <summary>A lesson points at the tile of this component.</summary>
+    /// <summary>A lesson points at the tile of this component, and then at the button that upgrades it.</summary>
     [Authored(Required = true)] private BusinessComponentRecord lessonComponentRecord = null!;
 
     [Authored(Required = true)] private TutorialStepUI lessonPointer = null!;
+    [Authored(Required = true)] private TutorialStepUI upgradePointer = null!;
 
     /// <summary>A component was upgraded, which may change what every row can afford.</summary>
     public event Action? OnConfirmUpgrade;
@@ -72,6 +73,7 @@ public sealed class BusinessComponentsPopup : BusinessPopup
         SelectedBusinessComponentUI?.Deselect();
         SelectedBusinessComponentUI = row;
         row.Select();
+        upgradePointer.Object.SetActive(IsInLesson(row));
         ShowBusiness();
         _nextButtonActive = false;
         businessUpgradeComponentPanel.Rebuild(row.Entity);
@@ -134,7 +136,8 @@ public sealed class BusinessComponentsPopup : BusinessPopup
         PlaceLessonPointer();
         businessProgress.Show(Entity);
         WhileOpen.Add(() => _service.OnComponentUpgraded += OnUpgradeSuccess, () => _service.OnComponentUpgraded -= OnUpgradeSuccess);
-        SelectNext();
+        if (upgradePointer.Live && _rows.Find(IsInLesson) is { } taught) SelectComponent(taught);
+        else SelectNext();
         // A task's reward can come while the popup is open.
         WhileOpen.AddInventory(_inventory, ShowPrice);
 
@@ -168,9 +171,11 @@ public sealed class BusinessComponentsPopup : BusinessPopup
         if (!_nextButtonActive && SelectedBusinessComponentUI is { Entity: var selected }) businessUpgradeComponentPanel.RebuildUpgradeButton(selected);
     }
 
+    private bool IsInLesson(BusinessComponentUI row) => row.Entity.Id.RecordId == lessonComponentRecord.Id;
+
     private void PlaceLessonPointer()
     {
-        var row = _rows.Find(row => row.Entity.Id.RecordId == lessonComponentRecord.Id);
+        var row = _rows.Find(IsInLesson);
         lessonPointer.Object.SetActive(row is not null);
         lessonPointer.SetButton(row?.Get<Button>());
         if (row is not null) lessonPointer.Transform.Position = row.Transform.Position;
