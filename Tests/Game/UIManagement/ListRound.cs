@@ -34,7 +34,8 @@ internal static class ListRound
     }
 
     private static bool IsInFront(ScrollView list) =>
-        (list.GoesOn(Axis.Horizontal) || list.GoesOn(Axis.Vertical)) && Pointers.Raycast(CenterOf(list.View))?.Object is { } hit && ListsOf(hit.Transform).Contains(list);
+        (list.GoesOn(Axis.Horizontal) || list.GoesOn(Axis.Vertical))
+        && Pointers.Raycast(CenterOf(list.View))?.Object is { } hit && ListsOf(hit.Transform).Contains(list);
 
     private static List<Place> FindWithMouse(List<ScrollView> lists)
     {
@@ -49,7 +50,11 @@ internal static class ListRound
                 list.NormalizedPosition = Vector2.One * (1 - step / steps);
                 Frames(1);
                 foreach (var (button, name) in Buttons())
-                    if (ListsOf(button).FirstOrDefault() == list && CanPress(button) && Place.Of(button, name) is var place && !found.Exists(place.Is)) found.Add(place);
+                {
+                    if (ListsOf(button).FirstOrDefault() != list || !CanPress(button)) continue;
+                    var place = Place.Of(button, name);
+                    if (!found.Exists(place.Is)) found.Add(place);
+                }
             }
             list.NormalizedPosition = before;
         }
