@@ -98,6 +98,7 @@ public sealed class GameRun : IDisposable
         App.Begin(_dataFolder);
         _gameThread = SynchronizationContext.Current;
         GameStart.Prepare();
+        Driver.ForgetLastPress();
         FrameLoop.Add(FramePhase.Window, () => Clock.Advance(TimeSpan.FromSeconds(Time.RealDelta)));
     }
 

@@ -18,7 +18,10 @@ public static partial class Driver
     /// <summary>A second press at the same place comes no sooner, or the two would be a double click.</summary>
     private const double SecondsToNextPress = 0.42;
 
-    private static (Vector2 Pixel, double Time) _lastPress;
+    /// <summary>So long he looks at what has come up where he has just pressed something else.</summary>
+    private const double SecondsOfSurprise = 0.82;
+
+    private static (RectTransform? Target, Vector2 Pixel, double Time) _lastPress;
 
     /// <summary>
     /// Whether <see cref="Press(string)"/> and <see cref="TryPress(string)"/> select their buttons and press them with the keyboard, and
@@ -159,12 +162,15 @@ public static partial class Driver
         }
     }
 
+    /// <summary>A game that begins counts its time anew.</summary>
+    internal static void ForgetLastPress() => _lastPress = default;
+
     private static void Press(Func<List<RectTransform>> find, string name)
     {
         string? obstacle = null;
         var (middle, resting) = (Vector2.Zero, 0);
         if (!TryRunUntil(IsReady, PressPatience)) throw new DriverException(obstacle ?? $"\"{name}\" doesn't come to rest.");
-        _lastPress = (middle, Time.RealNow);
+        _lastPress = (find()[0], middle, Time.RealNow);
         if (UsesKeys) PressWithKeys(find()[0]);
         else Click(middle);
 
@@ -182,9 +188,9 @@ public static partial class Driver
         }
     }
 
-    /// <summary>A restarted game counts its time anew.</summary>
     private static bool WouldDoubleClick(RectTransform target) =>
-        Math.Abs(Time.RealNow - _lastPress.Time) < SecondsToNextPress && OnScreen(target).Contains(_lastPress.Pixel);
+        Time.RealNow - _lastPress.Time < (target == _lastPress.Target ? SecondsToNextPress : SecondsOfSurprise)
+        && OnScreen(target).Contains(_lastPress.Pixel);
 
     private static string? Obstacle(RectTransform target)
     {

@@ -72,6 +72,14 @@ public sealed class ButtonTests : WidgetTest
             Tap(buttons[button], framesAfter);
             Assert.Equal(clicks, _clicks);
         }
+
+        // What the last press has uncovered takes none until the player has seen it.
+        buttons[1].Object.SetActive(false);
+        buttons[0].Transform.Position = buttons[1].Transform.Position;
+        Tap(buttons[0], 25);
+        Assert.Equal(4, _clicks);
+        Tap(buttons[0], 25);
+        Assert.Equal(5, _clicks);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Engine;
+using Tarnwick.UIManagement.Buttons;
 
 namespace Tarnwick.UIManagement.DebounceService;
 
@@ -8,14 +9,20 @@ public sealed class ClickDebounceService : IClickDebounceService
     /// <summary>Few people take longer for a double click. Whoever buys one thing after the other hardly notices that a press in between is lost.</summary>
     private const double DoubleClickSeconds = 0.4;
 
+    /// <summary>So long a press may still be meant for the button that was there before, until the player has seen the new one.</summary>
+    private const double SurpriseSeconds = 0.8;
+
     private double _lastClickTime = double.NegativeInfinity;
     private Vector2 _lastPixel;
+    private Button? _lastButton;
 
     public bool Clickable => Time.RealNow - _lastClickTime >= DebounceDuration;
 
     public float DebounceDuration => 0.111f;
 
-    public bool IsSecondPress(Rect button) => Time.RealNow - _lastClickTime < DoubleClickSeconds && button.Contains(_lastPixel);
+    public bool IsSecondPress(Button button) =>
+        Time.RealNow - _lastClickTime < (button == _lastButton ? DoubleClickSeconds : SurpriseSeconds)
+        && button.RectTransform.GetScreenRect().Contains(_lastPixel);
 
-    public void Register(Vector2 pixel) => (_lastClickTime, _lastPixel) = (Time.RealNow, pixel);
+    public void Register(Button button, Vector2 pixel) => (_lastClickTime, _lastButton, _lastPixel) = (Time.RealNow, button, pixel);
 }

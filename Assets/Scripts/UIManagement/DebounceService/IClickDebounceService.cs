@@ -1,5 +1,5 @@
 using System.Numerics;
-using Engine;
+using Tarnwick.UIManagement.Buttons;
 
 namespace Tarnwick.UIManagement.DebounceService;
 
@@ -13,12 +13,12 @@ public interface IClickDebounceService
 
     /// <summary>
     /// Whether a click on a button would be the second press of a double click. The button may also be what the first press has brought up
-    /// under the pointer.
+    /// or uncovered under the pointer.
     /// </summary>
-    /// <param name="button">Where the button lies in the window.</param>
-    bool IsSecondPress(Rect button);
+    bool IsSecondPress(Button button);
 
     /// <summary>A click acts now.</summary>
+    /// <param name="button">What it presses.</param>
     /// <param name="pixel">Where it was.</param>
-    void Register(Vector2 pixel);
+    void Register(Button button, Vector2 pixel);
 }

@@ -23,8 +23,8 @@ public abstract class UIPopup : CanvasComponent
     [Authored] private bool pauseGame = true;
 
     /// <summary>
-    /// So many seconds it takes no press after it has opened. For a popup that comes up by itself and loses something when it goes, or that has
-    /// prices where the player may be pressing again: a press in its first moment was meant for what he saw before.
+    /// So many seconds it takes no press after it has opened. For a popup that comes up by itself and loses something when it goes, because a
+    /// press in its first moment was meant for what the player saw before.
     /// </summary>
     [Authored] private float readingTime;
 
