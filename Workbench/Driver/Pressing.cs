@@ -162,7 +162,7 @@ public static partial class Driver
         }
     }
 
-    /// <summary>A game that begins counts its time anew.</summary>
+    /// <summary>For a new run, whose time may just have come to where the last one ended.</summary>
     internal static void ForgetLastPress() => _lastPress = default;
 
     private static void Press(Func<List<RectTransform>> find, string name)
@@ -188,9 +188,12 @@ public static partial class Driver
         }
     }
 
-    private static bool WouldDoubleClick(RectTransform target) =>
-        Time.RealNow - _lastPress.Time < (target == _lastPress.Target ? SecondsToNextPress : SecondsOfSurprise)
-        && OnScreen(target).Contains(_lastPress.Pixel);
+    private static bool WouldDoubleClick(RectTransform target)
+    {
+        var since = Time.RealNow - _lastPress.Time;
+        // A real game that was started again counts its time anew.
+        return since >= 0 && since < (target == _lastPress.Target ? SecondsToNextPress : SecondsOfSurprise) && OnScreen(target).Contains(_lastPress.Pixel);
+    }
 
     private static string? Obstacle(RectTransform target)
     {
