@@ -213,6 +213,18 @@ public sealed class RunTests : GameTest
         AwaitText("You got busted");
     }
 
+    [Theory]
+    [InlineData("CityLevelEndedPopup")]
+    [InlineData("CityLevelEndedPopup.rush")]
+    public void WhatIsWonCanBeClaimedAsSoonAsItShows(string view)
+    {
+        Gallery.Entry.Named(view)!.Show();
+        WaitFor("Buttons/Claim");
+        Seconds(0.4f);
+        Click(Middle("Buttons/Claim"));
+        RunUntil(() => Shown("Buttons/Claim") is null, within: 0.5f);
+    }
+
     [Fact]
     public void FailedClaimsLoseNothingAndPayNothingTwice()
     {

@@ -66,6 +66,9 @@ public abstract class UIPopup : CanvasComponent
     /// <summary>Event handlers that are added through it are removed when the popup starts to close.</summary>
     protected Subscriptions WhileOpen => field ??= new Subscriptions(this);
 
+    /// <summary>Override it to wait only where something can be lost.</summary>
+    protected virtual float ReadingTime => readingTime;
+
     private string PauseRequestKey => $"{Object.Name}_{_id}";
 
     public void Construct(ProcessManager processManager, GameManager gameManager, UIScreen screen, string tag = "")
@@ -122,8 +125,8 @@ public abstract class UIPopup : CanvasComponent
     protected virtual void Opened()
     {
         canvasGroup.Alpha = 1;
-        if (readingTime == 0) canvasGroup.Interactable = true;
-        else new Sequence().For(this).Unscaled().Wait(readingTime).OnComplete(() => canvasGroup.Interactable = State is UIPopupState.Opened);
+        if (ReadingTime == 0) canvasGroup.Interactable = true;
+        else new Sequence().For(this).Unscaled().Wait(ReadingTime).OnComplete(() => canvasGroup.Interactable = State is UIPopupState.Opened);
         ActionExt.TryInvokeOnce(ref OnOpened);
     }
 

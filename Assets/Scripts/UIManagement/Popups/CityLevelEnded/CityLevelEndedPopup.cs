@@ -63,6 +63,9 @@ public sealed class CityLevelEndedPopup : UIPopup
 
     public CityLevelEndedPopupContext Context { get; private set; }
 
+    /// <summary>Only what is lost has to be read first.</summary>
+    protected override float ReadingTime => Context.Succeeded ? 0 : base.ReadingTime;
+
     private ItemContainer KeepCost => new(_inventory.Entity.Find(_assetManager.Data.GoldCoin.Id), RunRules.KEEP_RESOURCES_COST);
 
     public void Construct(
