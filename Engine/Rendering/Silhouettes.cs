@@ -11,6 +11,14 @@ public static class Silhouettes
     internal static LayerMask LayersOf(Camera camera) =>
         Layer >= 0 && camera.Kind == CameraKind.Game ? camera.CullingMask & LayerMask.Of(Layer) : LayerMask.None;
 
+    /// <summary>What is drawn now hides nobody, such as the wires of a fence.</summary>
+    internal static unsafe void BeginFences()
+    {
+        Gl.Enable(Gl.StencilTest);
+        Gl.StencilFunc(Gl.Always, 1, 0xFF);
+        Gl.StencilOp(Gl.Keep, Gl.Keep, Gl.Replace);
+    }
+
     /// <summary>Draws only behind what is there, and each pixel once, however many limbs lie over each other.</summary>
     internal static unsafe void Begin()
     {

@@ -134,8 +134,15 @@ internal static class WorldRenderer
         Clear(camera);
         var pass = new PassView(camera.View * camera.Projection, camera.Transform.Position, camera.CullingMask);
         var hideable = Silhouettes.LayersOf(camera);
-        var rest = pass.Only(camera.CullingMask & ~hideable, PassKind.Picture);
-        DrawSolid(hideable == LayerMask.None ? pass : rest with { SeeThrough = false }, figures);
+        if (hideable == LayerMask.None) DrawSolid(pass, figures);
+        else
+        {
+            var rest = pass.Only(camera.CullingMask & ~hideable, PassKind.Picture);
+            DrawSolid(rest with { SeeThrough = false }, figures);
+            Silhouettes.BeginFences();
+            DrawSolid(rest with { SeeThrough = true }, figures);
+            Silhouettes.End();
+        }
         if (camera.Clear == ClearMode.Sky) Commands.DrawSkybox();
         Commands.Run(RenderStage.AfterSkybox);
         if (hideable != LayerMask.None)
@@ -144,8 +151,6 @@ internal static class WorldRenderer
             DrawMoving(pass.Only(hideable, PassKind.Silhouette), figures);
             Silhouettes.End();
             DrawMoving(pass.Only(hideable, PassKind.Picture), figures);
-            // Only now, or their wires would count as hiding somebody.
-            DrawSolid(rest with { SeeThrough = true }, figures);
         }
         Scenery.Moving.CollectTransparent(pass, Transparent);
         foreach (var thing in FreeRenderer.All)

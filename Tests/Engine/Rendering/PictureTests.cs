@@ -61,7 +61,7 @@ public sealed class PictureTests : ContentTest
     }
 
     [Fact]
-    public void SilhouettesShowThroughWallsButNotThroughFencesAndNothingOutOfViewIsDrawn()
+    public void SilhouettesShowThroughWallsButNotThroughFencesWhichTheDuskReachesAndNothingOutOfViewIsDrawn()
     {
         Silhouettes.Layer = 20;
         var wall = Show("Wall", default);
@@ -73,6 +73,8 @@ public sealed class PictureTests : ContentTest
         Assert.True(At(Draw(), middle).Z > plain.Z + 30);
         wall.SeeThrough = true;
         Assert.Equal(plain, At(Draw(), middle));
+        new SceneObject("Dusk").Add<Dusk>().Stage = RenderStage.AfterSkybox;
+        Assert.InRange(At(Draw(), middle).X, plain.X / 2 - 2, plain.X / 2 + 2);
 
         var aside = Show("Wall", new Vector3(100, 0, 0));
         Frames(2);
@@ -192,9 +194,11 @@ public sealed class PictureTests : ContentTest
 
     private sealed class Dusk : RenderFeature
     {
-        protected override void AddRenderPasses(Camera camera, List<RenderPass> passes) => passes.Add(new Pass());
+        public RenderStage Stage { get; set; } = RenderStage.AfterTransparents;
 
-        private sealed class Pass() : RenderPass(RenderStage.AfterTransparents)
+        protected override void AddRenderPasses(Camera camera, List<RenderPass> passes) => passes.Add(new Pass(Stage));
+
+        private sealed class Pass(RenderStage stage) : RenderPass(stage)
         {
             public override void Execute(RenderCommands commands) => commands.DrawMesh(
                 Primitives.Card(2, 2, Color.Black.WithAlpha(0.5f)), Matrix4x4.Identity, new Material { OnScreen = true, Transparent = true, Unlit = true });
