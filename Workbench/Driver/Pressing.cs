@@ -4,6 +4,7 @@ using System.Linq;
 using System.Numerics;
 using Engine;
 using Tarnwick.UIManagement.Buttons;
+using Tarnwick.UIManagement.DebounceService;
 
 namespace Workbench;
 
@@ -16,10 +17,10 @@ public static partial class Driver
     private const int RestingFrames = 8;
 
     /// <summary>A second press at the same place comes no sooner, or the two would be a double click.</summary>
-    private const double SecondsToNextPress = 0.42;
+    private const double SecondsToNextPress = ClickDebounceService.DoubleClickSeconds + FrameSeconds;
 
     /// <summary>So long he looks at what has come up where he has just pressed something else.</summary>
-    private const double SecondsOfSurprise = 0.82;
+    private const double SecondsOfSurprise = ClickDebounceService.SurpriseSeconds + FrameSeconds;
 
     private static (RectTransform? Target, Vector2 Pixel, double Time) _lastPress;
 

@@ -115,7 +115,7 @@ public sealed class ObjectivePanelTests : GameTest
         {
             Get<Showcase>().Deactivate();
             Seconds(0.5f);
-            Click(Middle(part));
+            Press(part);
             Assert.Equal("Bakery", Get<Showcase>().Request.Transform?.Name);
         }
         Get<Inventory>().Remove(new ItemContainer(new ItemId("res-wood"), 11));

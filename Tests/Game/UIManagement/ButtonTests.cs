@@ -82,6 +82,25 @@ public sealed class ButtonTests : WidgetTest
         Assert.Equal(5, _clicks);
     }
 
+    /// <summary>The way back from the gear lies over the street's way into the shop, and over the shop's own way back.</summary>
+    [Fact]
+    public void ADoubleClickPressesNothingThatItHasUncoveredButTwoWaysBack()
+    {
+        var buttons = Show(new Gallery.Page("UI/Gallery/Buttons")).GetAllInChildren<Button>().ConvertAll(Counted);
+        var (back, below) = (buttons[0], buttons[1]);
+        back.Key = ButtonKey.Back;
+        foreach (var (key, clicks) in ((ButtonKey, int)[])[(ButtonKey.None, 1), (ButtonKey.Back, 2)])
+        {
+            (_clicks, below.Key) = (0, key);
+            back.Object.SetActive(true);
+            Tap(back, 20);
+            back.Object.SetActive(false);
+            below.Transform.Position = back.Transform.Position;
+            Tap(below, 60);
+            Assert.Equal(clicks, _clicks);
+        }
+    }
+
     [Fact]
     public void ThePulseComesBackAfterShowPopAndReleaseButNotUnderTheFinger()
     {

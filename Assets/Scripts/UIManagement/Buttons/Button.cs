@@ -251,7 +251,7 @@ public class Button : CanvasComponent, IPointerDown, IPointerUp, IPointerClick
     public virtual void OnPointerClick(PointerEvent pointer)
     {
         if (instant || !pointer.IsPrimary || !TakesInput || !_debounceService.Clickable) return;
-        if (IgnoresDoubleClicks && _debounceService.IsSecondPress(this)) return;
+        if (_debounceService.IsSecondPress(this)) return;
         _debounceService.Register(this, pointer.Position);
         Click();
     }

@@ -7,10 +7,10 @@ namespace Tarnwick.UIManagement.DebounceService;
 public sealed class ClickDebounceService : IClickDebounceService
 {
     /// <summary>Few people take longer for a double click. Whoever buys one thing after the other hardly notices that a press in between is lost.</summary>
-    private const double DoubleClickSeconds = 0.4;
+    public const double DoubleClickSeconds = 0.4;
 
     /// <summary>So long a press may still be meant for the button that was there before, until the player has seen the new one.</summary>
-    private const double SurpriseSeconds = 0.8;
+    public const double SurpriseSeconds = 0.8;
 
     private double _lastClickTime = double.NegativeInfinity;
     private Vector2 _lastPixel;
@@ -20,9 +20,14 @@ public sealed class ClickDebounceService : IClickDebounceService
 
     public float DebounceDuration => 0.111f;
 
-    public bool IsSecondPress(Button button) =>
-        Time.RealNow - _lastClickTime < (button == _lastButton ? DoubleClickSeconds : SurpriseSeconds)
-        && button.RectTransform.GetScreenRect().Contains(_lastPixel);
+    public bool IsSecondPress(Button button)
+    {
+        if (!button.RectTransform.GetScreenRect().Contains(_lastPixel)) return false;
+        // The ways back of two pages often lie at the same place, and whoever presses Escape twice means both.
+        var meant = button == _lastButton || (button.Key is ButtonKey.Back && _lastButton?.Key is ButtonKey.Back);
+        if (meant && !button.IgnoresDoubleClicks) return false;
+        return Time.RealNow - _lastClickTime < (meant || !button.IgnoresDoubleClicks ? DoubleClickSeconds : SurpriseSeconds);
+    }
 
     public void Register(Button button, Vector2 pixel) => (_lastClickTime, _lastButton, _lastPixel) = (Time.RealNow, button, pixel);
 }

@@ -12,8 +12,8 @@ public interface IClickDebounceService
     float DebounceDuration { get; }
 
     /// <summary>
-    /// Whether a click on a button would be the second press of a double click. The button may also be what the first press has brought up
-    /// or uncovered under the pointer.
+    /// Whether a button has to ignore a click, because it is the second press of a double click. Any button ignores it if the first press has
+    /// brought it up or uncovered it under the pointer.
     /// </summary>
     bool IsSecondPress(Button button);
 
