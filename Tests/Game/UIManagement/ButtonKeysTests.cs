@@ -6,6 +6,8 @@ using Tarnwick.Businesses;
 using Tarnwick.Chests;
 using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Equipment;
+using Tarnwick.Objectives;
+using Tarnwick.Objectives.UI;
 using Tarnwick.Players;
 using Tarnwick.Tutorial;
 using Tarnwick.UIManagement;
@@ -325,6 +327,14 @@ public sealed class ButtonKeysTests : GameTest
             PressKey(key);
             Assert.Equal(name, Find<ButtonKeys>().Selected?.Name);
         }
+        while (Find<ButtonKeys>().Selected?.Name != "Goods") PressKey(Key.Tab);
+        PressKey(Key.RightArrow);
+        Assert.Equal("Goods", Find<ButtonKeys>().Selected?.Name);
+
+        OpenScreen<InventoryScreen>();
+        while (Find<ButtonKeys>().Selected?.Name != "GearTab") PressKey(Key.Tab);
+        PressKey(Key.LeftArrow);
+        Assert.Equal("Cell", Find<ButtonKeys>().Selected?.Name);
 
         OpenScreen<SettingsScreen>();
         Press("MailTab");
@@ -412,6 +422,7 @@ public sealed class ButtonKeysTests : GameTest
     [Theory]
     [InlineData("BusinessPanel.bakery")]
     [InlineData("OwlHut")]
+    [InlineData("DrawStand")]
     [InlineData("Ventura.service")]
     public void WhoeverHasClosedAPlaceIsShownTheWay(string place)
     {
@@ -426,6 +437,33 @@ public sealed class ButtonKeysTests : GameTest
             Assert.Equal((true, true), (InStreet, Get<Showcase>().Request.Transform is not null));
             Seconds(5);
         }
+    }
+
+    /// <summary>The next task may come up while the way to the last one still shows, or just after it.</summary>
+    [Fact]
+    public void EachTaskShowsItsOwnWayAtOnce()
+    {
+        Play("story before c1-crates");
+        var panel = Get<ObjectivePanelUI>();
+        PressKey(Key.Space);
+        RunUntil(() => Get<Showcase>().Request.Transform is not null);
+        Get<Showcase>().Deactivate();
+        Wait(Get<ObjectiveService>().Complete(panel.Objective!, default));
+        Seconds(0.6f);
+        PressKey(Key.Space);
+        RunUntil(() => panel.Objective!.Id == "c1-wood");
+        Seconds(0.6f);
+        PressKey(Key.Space);
+        RunUntil(() => Get<Showcase>().Request.Transform is not null, within: 1);
+    }
+
+    [Fact]
+    public void SpaceGoesOnFromATabThatItHasOpened()
+    {
+        Play();
+        OpenScreen<InventoryScreen>();
+        while (Find<ButtonKeys>().Selected?.Name != "ResourcesTab") PressKey(Key.Tab);
+        PressUntil(Key.Space, () => InStreet);
     }
 
     /// <summary>He is short of planks, or of fuel, and the shop's offer of them is closed on the way.</summary>

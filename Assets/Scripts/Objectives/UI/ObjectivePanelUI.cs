@@ -135,7 +135,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
     private void ShowCurrent()
     {
         if (_levelManager.Active?.Entity is not { } level || !_service.TryGetCurrent(level.Id, ObjectiveCatalogues.MAIN, out var objective)) return;
-        Objective = objective;
+        Button.Subject = Objective = objective;
         _whileShown.Clear();
         _whileShown.Add(() => objective.OnUpdate += ShowProgress, () => objective.OnUpdate -= ShowProgress);
         _whileShown.Add(() => objective.OnCompleted += OnCompleted, () => objective.OnCompleted -= OnCompleted);

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Numerics;
 using Engine;
+using Tarnwick.UIManagement.Tabs;
 
 namespace Tarnwick.UIManagement.Buttons;
 
@@ -78,8 +79,12 @@ internal static class NearButton
         var ahead = targets.FindAll(target => target.GetScreenRect() is var place && Vector2.Dot(place.Center - here.Center, way) > 1
             && (!inRows || ShareRow(here, place) == (way.X != 0)));
         if (ahead.Count == 0 && way.X != 0)
+        {
+            // Tabs end where their row ends. Only what stands beside the whole row comes after them, such as the hero beside his gear.
+            var row = (from.Get<Tab>() is null ? from : from.ParentRect!).GetScreenRect();
             ahead = targets.FindAll(target => KeyTargets.KeyOf(target) is not ButtonKey.Lose
-                && Vector2.Dot(target.GetScreenRect().Center - here.Center, way) > (here.Width + target.GetScreenRect().Width) / 2);
+                && Vector2.Dot(target.GetScreenRect().Center - row.Center, way) > (row.Width + target.GetScreenRect().Width) / 2);
+        }
         if (ahead.Exists(target => KeyTargets.KeyOf(target) is not ButtonKey.Explain)) ahead.RemoveAll(target => KeyTargets.KeyOf(target) is ButtonKey.Explain);
         return ahead.MinBy(Effort);
 

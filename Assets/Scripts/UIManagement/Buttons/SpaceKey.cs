@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Engine;
+using Tarnwick.UIManagement.Tabs;
 
 namespace Tarnwick.UIManagement.Buttons;
 
@@ -14,6 +15,9 @@ internal sealed class SpaceKey(KeySelection selection)
 
     private double _pressed = double.NegativeInfinity;
     private double _guidesNext;
+
+    /// <summary>What the way led to. The next task has another way.</summary>
+    private object? _guidedTo;
 
     /// <summary>Returns what it presses. Where that isn't sure, the first press only selects it, and null is returned.</summary>
     public RectTransform? Press()
@@ -37,6 +41,8 @@ internal sealed class SpaceKey(KeySelection selection)
     /// <summary>Selects what it only proposes, and then returns null.</summary>
     private RectTransform? Decide(List<RectTransform> targets, bool hurried)
     {
+        // The tab that is open has nothing more to do.
+        if (selection.Open?.Get<Tab>() is { Selected: true }) selection.Clear();
         var (next, sure) = NextButton.Find(targets);
         // What has come up since is the answer to his last press, such as the CLAIM of what he has ordered.
         var answered = sure && selection.NextThen is not null && next != selection.NextThen && KeyTargets.KeyOf(next!) is not ButtonKey.Guide;
@@ -64,9 +70,10 @@ internal sealed class SpaceKey(KeySelection selection)
             _guidesNext = double.NegativeInfinity;
             return next;
         }
-        if (Time.RealNow >= _guidesNext)
+        var (_, place) = KeyTargets.MeaningOf(next);
+        if (Time.RealNow >= _guidesNext || place != _guidedTo)
         {
-            _guidesNext = Time.RealNow + WayShown;
+            (_guidesNext, _guidedTo) = (Time.RealNow + WayShown, place);
             return next;
         }
         // The player can't go there from above.
