@@ -132,6 +132,25 @@ public sealed class LessonTests : GameTest
     }
 
     [Fact]
+    public void TheLessonAboutTheMailEndsWithTheLastGiftAlsoIfEachIsTakenByItself()
+    {
+        Play("chapter 2; story before c2-diner; lessons on; cutscene all; tutorial lesson-c2-diner step=2");
+        Press("Buttons/Mail");
+        WaitFor("ClaimAll/Pointer/Guide");
+        var letters = Get<MailRepository>().Get();
+        while (letters.FirstOrDefault(letter => letter.Claimable) is { } gift)
+        {
+            Assert.NotNull(Shown("ClaimAll/Pointer/Guide"));
+            Press($"Letter[{letters.ToList().IndexOf(gift)}]");
+            Press("Actions/Claim");
+            Press("ClaimReward/*/Claim");
+            Press("Mail/Window/Close");
+            Seconds(1);
+        }
+        Assert.Equal((null, true), (Shown("ClaimAll/Pointer/Guide"), Lesson("lesson-c2-diner").Completed));
+    }
+
+    [Fact]
     public void TheShopIsUnlockedDespiteAFailureThenIntroducedThenPointedAt()
     {
         Play("lessons on; cutscene all");

@@ -23,10 +23,22 @@ public sealed class MailLesson : Component
         var subscriptions = new Subscriptions(this);
         foreach (var lesson in steps.SelectMany(_tutorials.GetSequencesWithStepRecord).Distinct())
             subscriptions.Add(() => lesson.OnStepChanged += OnStepChanged, () => lesson.OnStepChanged -= OnStepChanged);
+        subscriptions.Add(() => _mail.OnStatusesChanged += OnStatusesChanged, () => _mail.OnStatusesChanged -= OnStatusesChanged);
     }
 
     private void OnStepChanged(TutorialStepRecord? step)
     {
-        if (step is not null && steps.Contains(step) && !_mail.Get().Any(letter => letter.Claimable)) _tutorials.CompleteStep(step, _sessionCanceller);
+        if (step is not null && steps.Contains(step)) LeaveOutIfEmpty(step);
+    }
+
+    /// <summary>The player may also claim the letters one by one.</summary>
+    private void OnStatusesChanged()
+    {
+        foreach (var step in steps) LeaveOutIfEmpty(step);
+    }
+
+    private void LeaveOutIfEmpty(TutorialStepRecord step)
+    {
+        if (!_mail.Get().Any(letter => letter.Claimable)) _tutorials.CompleteStep(step, _sessionCanceller);
     }
 }
