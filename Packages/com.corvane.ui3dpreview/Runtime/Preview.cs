@@ -88,7 +88,7 @@ public class Preview : CanvasComponent
     protected virtual void CreateEnvironment()
     {
         var environment = Copies.Instantiate(environmentPrefab);
-        environment.Transform.Position = PreviewUtilities.GetPreviewWorldPosition();
+        environment.Transform.Position = PreviewUtilities.GetPreviewWorldPosition(environment.Lifetime);
         environment.Object.Name = "Preview_" + Source!.Name;
         environment.Preview = this;
         environment.Target = MakeTarget(Source);

@@ -1,4 +1,6 @@
+using System.Collections.Generic;
 using System.Numerics;
+using System.Threading;
 
 namespace Corvane.UI3DPreview;
 
@@ -6,11 +8,18 @@ internal static class PreviewUtilities
 {
     private const int GapBetweenPreviews = 200;
 
-    // Far out, positions get too coarse for a still picture. By then the first places are long free again.
-    private const int Places = 100;
+    private static readonly HashSet<int> Taken = [];
 
-    private static int _previewTotal;
-
-    /// <summary>Returns a separate place for each environment, out of view of other previews' cameras.</summary>
-    public static Vector3 GetPreviewWorldPosition() => new((_previewTotal++ % Places + 1) * GapBetweenPreviews, 0, 0);
+    /// <summary>
+    /// Returns a separate place for each environment, out of view of other previews' cameras. It is the nearest free one, because far out
+    /// positions get too coarse for a still picture.
+    /// </summary>
+    /// <param name="lifetime">The environment's. The place is free again after it.</param>
+    public static Vector3 GetPreviewWorldPosition(CancellationToken lifetime)
+    {
+        var place = 1;
+        while (!Taken.Add(place)) place++;
+        lifetime.Register(() => Taken.Remove(place));
+        return new Vector3(place * GapBetweenPreviews, 0, 0);
+    }
 }

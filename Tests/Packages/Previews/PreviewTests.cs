@@ -60,9 +60,15 @@ public sealed class PreviewTests : ContentTest
         Frames(1);
         Assert.False(stage.IsAlive() || _cat.IsAlive());
         Assert.Null(_preview.Image.Sprite);
+        // The nearest free place is taken, because far out a picture gets coarse.
+        var place = stage.Transform.Position;
         _preview.SetSource(new SceneObject("Dog"));
         _preview.Show();
-        Assert.Equal(200, _preview.Environment!.Transform.Position.X - stage.Transform.Position.X);
+        Assert.Equal(place, _preview.Environment!.Transform.Position);
+        var next = Copies.Instantiate(Content.Get<Preview>("Frame"));
+        next.SetSource(new SceneObject("Cow"));
+        next.Show();
+        Assert.Equal(200, next.Environment!.Transform.Position.X - place.X);
         _preview.Object.Destroy();
         Frames(1);
         Assert.Null(SceneObject.FindByName("Preview_Dog"));
