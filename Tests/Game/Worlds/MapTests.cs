@@ -205,6 +205,10 @@ public sealed class MapTests : GameTest
         Assert.Equal(hill.Position + new Vector3(0, 62, 0), arrow.Position);
         Assert.DoesNotContain("heist-vault", Markers());
         Press("Slot/Place/Tile");
+        RunUntil(() => Texts().Contains("Available Shortly"));
+        Assert.Null(Selection.SelectedDistrict);
+        SkipTime(TimeSpan.FromSeconds(90));
+        Press("Slot/Place/Tile");
         RunUntil(() => hill.Selected);
     }
 

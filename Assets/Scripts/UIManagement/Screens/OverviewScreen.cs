@@ -71,7 +71,10 @@ public sealed class OverviewScreen : UIScreen
     public void Showcase(ObjectiveEntity objective)
     {
         if (!OnMap) _drone.Showcase();
-        else if (World.ObjectiveDistrict is { } district) World.SelectionHandler.SelectedDistrict = district;
+        else if (World.ObjectiveDistrict is { } district)
+        {
+            if (!district.RefuseInCooldown()) World.SelectionHandler.SelectedDistrict = district;
+        }
         else if (!objective.IsRaid || objective.Completed) OnClickCity();
     }
 

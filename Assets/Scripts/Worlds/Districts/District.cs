@@ -95,14 +95,18 @@ public sealed partial class District : Component, IClickable
 
     public void Click()
     {
-        if (Locked || Entity.Base || !_selection.Enabled) return;
-        if (Entity.Cooldown)
-        {
-            _selection.TryDeselectDistrict();
-            _ui.Inform("Available Shortly");
-        }
-        else if (Finished && Entity.MissionEntity.Completed) ClaimMissionAsync().Forget();
+        if (Locked || Entity.Base || !_selection.Enabled || RefuseInCooldown()) return;
+        if (Finished && Entity.MissionEntity.Completed) ClaimMissionAsync().Forget();
         else if (!Selected) _selection.SelectedDistrict = this;
+    }
+
+    /// <summary>While the server settles a missed riot, nobody can go there. Then the district says so, and true is returned.</summary>
+    public bool RefuseInCooldown()
+    {
+        if (!Entity.Cooldown) return false;
+        _selection.TryDeselectDistrict();
+        _ui.Inform("Available Shortly");
+        return true;
     }
 
     public bool Contains(Vector3 worldPosition) =>
