@@ -43,7 +43,7 @@ public sealed class GearViews : ILiveViews
         new("CombatPowerFeedbackPopup.loss", () => ShowPower(-12)),
         new("BoostScreen", OpenBoost),
         new("BoostScreen.picked", () => { OpenBoost(); Press("Filters/Rare"); }, Wardrobe),
-        new("BoostScreen.boosted", () => { OpenBoost(); Press("Filters/Common"); Seconds(1); Press("Footer/Burn"); }),
+        new("BoostScreen.boosted", () => { OpenBoost(); Press("Filters/Common"); Seconds(1); Press("Footer/Burn"); Press("BoostScreenWarning/*/Continue"); }),
         // The filter's note that the boost is full is gone by then.
         new("BoostScreenWarningPopup", () => { OpenBoost(); Press("Filters/Epic"); Seconds(3.5f); Press("Footer/Burn"); }, Wardrobe),
         new("CarUpgradeScreen", OpenGarage, "everything open; gear veh-ventura level=3"),

@@ -11,7 +11,9 @@ namespace Workbench;
 internal static class WayHome
 {
     private const int Patience = 300;
-    private const float SecondsBetweenPresses = 0.5f;
+
+    /// <summary>The button that ends a run takes no press in its first moment. Whoever presses on sooner only closes it again.</summary>
+    private const float SecondsBetweenPresses = 1.2f;
 
     private static readonly string[] WaysOut =
     [
