@@ -9,7 +9,10 @@ public sealed class ClickDebounceService : IClickDebounceService
     /// <summary>Few people take longer for a double click. Whoever buys one thing after the other hardly notices that a press in between is lost.</summary>
     public const double DoubleClickSeconds = 0.4;
 
-    /// <summary>So long a press may still be meant for the button that was there before, until the player has seen the new one.</summary>
+    /// <summary>
+    /// So long a press may still be meant for the button that was there before, until the player has seen the new one. It counts where a wrong
+    /// press would cost something.
+    /// </summary>
     public const double SurpriseSeconds = 0.8;
 
     private double _lastClickTime = double.NegativeInfinity;

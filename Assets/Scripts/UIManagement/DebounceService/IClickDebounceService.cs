@@ -13,7 +13,7 @@ public interface IClickDebounceService
 
     /// <summary>
     /// Whether a button has to ignore a click, because it is the second press of a double click. Any button ignores it if the first press has
-    /// brought it up or uncovered it under the pointer.
+    /// brought it up or uncovered it under the pointer, unless both lead back.
     /// </summary>
     bool IsSecondPress(Button button);
 

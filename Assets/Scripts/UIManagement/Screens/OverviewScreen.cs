@@ -7,6 +7,7 @@ using Tarnwick.Drone;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Features;
 using Tarnwick.Objectives;
+using Tarnwick.Objectives.UI;
 using Tarnwick.Players;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components;
@@ -32,6 +33,7 @@ public sealed class OverviewScreen : UIScreen
     private CameraManager _cameras = null!;
     private PlayerPlaceService _place = null!;
     private SidePanelService _sidePanels = null!;
+    private ObjectivePanelUI _objectivePanel = null!;
     private CancellationToken _session;
 
     [Authored(Required = true)] private Button backButton = null!;
@@ -61,20 +63,18 @@ public sealed class OverviewScreen : UIScreen
 
     public void Construct(
         DroneManager drone, WorldManager worldManager, Showcase showcase, FeatureService features, CameraManager cameras,
-        PlayerPlaceService place, SidePanelService sidePanels, CancellationToken session)
+        PlayerPlaceService place, SidePanelService sidePanels, ObjectivePanelUI objectivePanel, CancellationToken session)
     {
         (_drone, _worldManager, _showcase, _features) = (drone, worldManager, showcase, features);
-        (_cameras, _place, _sidePanels, _session) = (cameras, place, sidePanels, session);
+        (_cameras, _place, _sidePanels, _objectivePanel, _session) = (cameras, place, sidePanels, objectivePanel, session);
     }
 
     /// <summary>Shows where the objective is. From the map, that is a district or the way back to the town. The raids are at hand everywhere.</summary>
     public void Showcase(ObjectiveEntity objective)
     {
         if (!OnMap) _drone.Showcase();
-        else if (World.ObjectiveDistrict is { } district)
-        {
-            if (!district.RefuseInCooldown()) World.SelectionHandler.SelectedDistrict = district;
-        }
+        else if (World.ObjectiveDistrict is { Refusal: { } refusal }) _objectivePanel.SayBelow(refusal);
+        else if (World.ObjectiveDistrict is { } district) World.SelectionHandler.SelectedDistrict = district;
         else if (!objective.IsRaid || objective.Completed) OnClickCity();
     }
 

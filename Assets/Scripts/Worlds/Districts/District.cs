@@ -81,6 +81,9 @@ public sealed partial class District : Component, IClickable
         }
     }
 
+    /// <summary>What the player is told while the server settles a missed riot and nobody can go there.</summary>
+    public string? Refusal => Entity.Cooldown ? "Available Shortly" : null;
+
     private bool Locked => Entity.State == DistrictState.Locked;
 
     public void Construct(
@@ -95,18 +98,14 @@ public sealed partial class District : Component, IClickable
 
     public void Click()
     {
-        if (Locked || Entity.Base || !_selection.Enabled || RefuseInCooldown()) return;
-        if (Finished && Entity.MissionEntity.Completed) ClaimMissionAsync().Forget();
+        if (Locked || Entity.Base || !_selection.Enabled) return;
+        if (Refusal is { } refusal)
+        {
+            _selection.TryDeselectDistrict();
+            _ui.Inform(refusal);
+        }
+        else if (Finished && Entity.MissionEntity.Completed) ClaimMissionAsync().Forget();
         else if (!Selected) _selection.SelectedDistrict = this;
-    }
-
-    /// <summary>While the server settles a missed riot, nobody can go there. Then the district says so, and true is returned.</summary>
-    public bool RefuseInCooldown()
-    {
-        if (!Entity.Cooldown) return false;
-        _selection.TryDeselectDistrict();
-        _ui.Inform("Available Shortly");
-        return true;
     }
 
     public bool Contains(Vector3 worldPosition) =>
