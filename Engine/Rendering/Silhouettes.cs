@@ -12,26 +12,27 @@ public static class Silhouettes
         Layer >= 0 && camera.Kind == CameraKind.Game ? camera.CullingMask & LayerMask.Of(Layer) : LayerMask.None;
 
     /// <summary>What is drawn now hides nobody, such as the wires of a fence.</summary>
-    internal static unsafe void BeginFences()
-    {
-        Gl.Enable(Gl.StencilTest);
-        Gl.StencilFunc(Gl.Always, 1, 0xFF);
-        Gl.StencilOp(Gl.Keep, Gl.Keep, Gl.Replace);
-    }
+    internal static void BeginFences() => MarkWhere(Gl.Always);
 
     /// <summary>Draws only behind what is there, and each pixel once, however many limbs lie over each other.</summary>
     internal static unsafe void Begin()
     {
         Gpu.SetState(BlendMode.Alpha, DepthMode.Test, true);
         Gl.DepthFunc(Gl.Greater);
-        Gl.Enable(Gl.StencilTest);
-        Gl.StencilFunc(Gl.NotEqual, 1, 0xFF);
-        Gl.StencilOp(Gl.Keep, Gl.Keep, Gl.Replace);
+        MarkWhere(Gl.NotEqual);
     }
 
     internal static unsafe void End()
     {
         Gl.DepthFunc(Gl.LessOrEqual);
         Gl.Disable(Gl.StencilTest);
+    }
+
+    /// <summary>No silhouette is drawn over a pixel that is marked.</summary>
+    private static unsafe void MarkWhere(uint condition)
+    {
+        Gl.Enable(Gl.StencilTest);
+        Gl.StencilFunc(condition, 1, 0xFF);
+        Gl.StencilOp(Gl.Keep, Gl.Keep, Gl.Replace);
     }
 }

@@ -23,22 +23,15 @@ public sealed class MailLesson : Component
         var subscriptions = new Subscriptions(this);
         foreach (var lesson in steps.SelectMany(_tutorials.GetSequencesWithStepRecord).Distinct())
             subscriptions.Add(() => lesson.OnStepChanged += OnStepChanged, () => lesson.OnStepChanged -= OnStepChanged);
-        subscriptions.Add(() => _mail.OnStatusesChanged += OnStatusesChanged, () => _mail.OnStatusesChanged -= OnStatusesChanged);
+        subscriptions.Add(() => _mail.OnStatusesChanged += LeaveOutIfEmpty, () => _mail.OnStatusesChanged -= LeaveOutIfEmpty);
     }
 
-    private void OnStepChanged(TutorialStepRecord? step)
-    {
-        if (step is not null && steps.Contains(step)) LeaveOutIfEmpty(step);
-    }
+    private void OnStepChanged(TutorialStepRecord? step) => LeaveOutIfEmpty();
 
-    /// <summary>The player may also claim the letters one by one.</summary>
-    private void OnStatusesChanged()
+    /// <summary>The player may also claim the letters one by one, while a step is on.</summary>
+    private void LeaveOutIfEmpty()
     {
-        foreach (var step in steps) LeaveOutIfEmpty(step);
-    }
-
-    private void LeaveOutIfEmpty(TutorialStepRecord step)
-    {
-        if (!_mail.Get().Any(letter => letter.Claimable)) _tutorials.CompleteStep(step, _sessionCanceller);
+        if (_mail.Get().Any(letter => letter.Claimable)) return;
+        foreach (var step in steps) _tutorials.CompleteStep(step, _sessionCanceller);
     }
 }

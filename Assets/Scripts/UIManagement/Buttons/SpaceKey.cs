@@ -16,7 +16,7 @@ internal sealed class SpaceKey(KeySelection selection)
     private double _pressed = double.NegativeInfinity;
     private double _guidesNext;
 
-    /// <summary>What the way led to. The next task has another way.</summary>
+    /// <summary>The task to which the way was shown. The next one has another way.</summary>
     private object? _guidedTo;
 
     /// <summary>Returns what it presses. Where that isn't sure, the first press only selects it, and null is returned.</summary>
@@ -70,10 +70,10 @@ internal sealed class SpaceKey(KeySelection selection)
             _guidesNext = double.NegativeInfinity;
             return next;
         }
-        var (_, place) = KeyTargets.MeaningOf(next);
-        if (Time.RealNow >= _guidesNext || place != _guidedTo)
+        var task = next.Get<Button>()!.Subject;
+        if (Time.RealNow >= _guidesNext || task != _guidedTo)
         {
-            (_guidesNext, _guidedTo) = (Time.RealNow + WayShown, place);
+            (_guidesNext, _guidedTo) = (Time.RealNow + WayShown, task);
             return next;
         }
         // The player can't go there from above.

@@ -25,11 +25,15 @@ public sealed class ClickDebounceService : IClickDebounceService
 
     public bool IsSecondPress(Button button)
     {
-        if (!button.RectTransform.GetScreenRect().Contains(_lastPixel)) return false;
         // The ways back of two pages often lie at the same place, and whoever presses Escape twice means both.
         var meant = button == _lastButton || (button.Key is ButtonKey.Back && _lastButton?.Key is ButtonKey.Back);
-        if (meant && !button.IgnoresDoubleClicks) return false;
-        return Time.RealNow - _lastClickTime < (meant || !button.IgnoresDoubleClicks ? DoubleClickSeconds : SurpriseSeconds);
+        var wait = (meant, button.IgnoresDoubleClicks) switch
+        {
+            (true, false) => 0,
+            (false, true) => SurpriseSeconds,
+            _ => DoubleClickSeconds,
+        };
+        return Time.RealNow - _lastClickTime < wait && button.RectTransform.GetScreenRect().Contains(_lastPixel);
     }
 
     public void Register(Button button, Vector2 pixel) => (_lastClickTime, _lastButton, _lastPixel) = (Time.RealNow, button, pixel);
