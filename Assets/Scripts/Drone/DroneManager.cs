@@ -133,6 +133,12 @@ public sealed partial class DroneManager : Component
         OnDeactivated.TryInvoke();
     }
 
+    /// <summary>Call this before the map closes, so that the town comes into sight where <see cref="OnCityExit"/> shows it.</summary>
+    public void PrepareCityExit()
+    {
+        if (!Airborne && _levels.Loaded) Show(ViewOverPlayer());
+    }
+
     /// <summary>Restores the drone's view after the map. The map can also be reached from a run, so the drone may not have flown before.</summary>
     public void OnCityExit()
     {

@@ -104,6 +104,8 @@ public sealed class DroneObjectToggler : Component
 
     private void SaveStates()
     {
+        // Whoever starts a run from the map leaves the drone while the level is hidden, and the simple look is still there at the next flight.
+        if (_run) return;
         _meshesWereOn = Array.ConvertAll(meshesToDisable, mesh => mesh.IsAlive() && mesh.Enabled);
         _objectsWereOn = Array.ConvertAll(gameObjectsToDisable, item => item.IsAlive() && item.ActiveSelf);
     }

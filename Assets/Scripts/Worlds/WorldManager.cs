@@ -183,6 +183,8 @@ public sealed partial class WorldManager : Component, IGameGate
         ShowScene(_levelManager.Active ?? throw new InvalidOperationException("There is no level to return to."));
         if (_levelCamera.IsAlive())
         {
+            // A run that started from the map has reset the camera.
+            _levelCamera.Get<CameraOffset>()?.Offset = LevelLeft;
             _levelCamera.FieldOfView = World.VirtualCamera.FieldOfView;
             _cameraManager.VirtualCamera = _levelCamera;
         }

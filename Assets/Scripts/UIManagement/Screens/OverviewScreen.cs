@@ -149,6 +149,7 @@ public sealed class OverviewScreen : UIScreen
 
     private async Task ExitCityAsync()
     {
+        _drone.PrepareCityExit();
         await _worldManager.CloseAsync(_session, _cameras.DroneCamera);
         ReturnToDrone();
     }
