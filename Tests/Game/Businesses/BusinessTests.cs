@@ -4,6 +4,7 @@ using System.Numerics;
 using Tarnwick.Businesses;
 using Tarnwick.Businesses.Components;
 using Tarnwick.Economy;
+using Tarnwick.Levels;
 using Tarnwick.Shop;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Popups.Businesses;
@@ -63,6 +64,19 @@ public sealed class BusinessTests : GameTest
         Seconds(1);
         Assert.Empty(FindAll<BusinessUpgradeCompletedPopup>());
         Get<ScreenManager>().OpenPrevious(animate: true);
+        RunUntil(() => FindAll<BusinessUpgradeCompletedPopup>().Any());
+    }
+
+    [Fact]
+    public void AnUpgradeThatEndsWhileAChapterLoadsIsCelebratedThere()
+    {
+        Play("everything open; business bus-bakery 1 upgrading=5");
+        using (Relay.Hold(Rpc.COMPLETE))
+        {
+            SkipTime(TimeSpan.FromSeconds(6));
+            Get<LevelManager>().Restart();
+            RunUntil(() => Get<LevelManager>().Active is null);
+        }
         RunUntil(() => FindAll<BusinessUpgradeCompletedPopup>().Any());
     }
 

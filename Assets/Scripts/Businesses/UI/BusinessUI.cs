@@ -1,11 +1,9 @@
-using System.Threading.Tasks;
 using Corvane.Tickwell;
 using Engine;
 using Tarnwick.Ads;
 using Tarnwick.Core;
 using Tarnwick.Interactions;
 using Tarnwick.Interactions.UI;
-using Tarnwick.Players;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components;
@@ -28,7 +26,6 @@ public sealed class BusinessUI : WorldUI
     private ITicker _ticker = null!;
     private IConfig _config = null!;
     private InfoPopupFactory _infoPopups = null!;
-    private PlayerPlaceService _place = null!;
     private Supervisor _supervisor = null!;
     private BusinessUpgradeableService _upgradeable = null!;
 
@@ -51,10 +48,10 @@ public sealed class BusinessUI : WorldUI
 
     public void Construct(
         BusinessEntity entity, Interaction interaction, ScreenManager screenManager, ISatellite satellite, ITicker ticker, IConfig config,
-        InfoPopupFactory infoPopups, Supervisor supervisor, BusinessUpgradeableService upgradeable, PlayerPlaceService place)
+        InfoPopupFactory infoPopups, Supervisor supervisor, BusinessUpgradeableService upgradeable)
     {
         (_entity, _interaction, _screens, _satellite, _ticker) = (entity, interaction, screenManager, satellite, ticker);
-        (_config, _infoPopups, _supervisor, _upgradeable, _place) = (config, infoPopups, supervisor, upgradeable, place);
+        (_config, _infoPopups, _supervisor, _upgradeable) = (config, infoPopups, supervisor, upgradeable);
     }
 
     [Callable]
@@ -88,7 +85,7 @@ public sealed class BusinessUI : WorldUI
         subscriptions.Add(_interaction.OnInteractionEnter, Refresh);
         subscriptions.Add(_interaction.OnInteractionExit, Refresh);
         subscriptions.Add(() => _entity.OnUpgrade += Refresh, () => _entity.OnUpgrade -= Refresh);
-        subscriptions.Add(() => _entity.OnUpgraded += OnUpgraded, () => _entity.OnUpgraded -= OnUpgraded);
+        subscriptions.Add(() => _entity.OnUpgraded += Refresh, () => _entity.OnUpgraded -= Refresh);
         subscriptions.AddEverySecond(_ticker, RefreshOffers);
         OnCanvasCulledChanged += Refresh;
         Refresh();
@@ -129,18 +126,5 @@ public sealed class BusinessUI : WorldUI
     private void OnPopupClosed()
     {
         if (this.IsAlive()) Refresh();
-    }
-
-    private void OnUpgraded()
-    {
-        CelebrateAsync().Forget();
-        Refresh();
-    }
-
-    /// <summary>An upgrade can also end during a run, in another screen or while the game is closed. The player sees it when he is back in town.</summary>
-    private async Task CelebrateAsync()
-    {
-        await _place.WaitForTown(Lifetime);
-        _screens.Active!.Popups.Open<BusinessUpgradeCompletedPopup>(new OpenRequest { Context = new BusinessPopupContext(_entity) });
     }
 }

@@ -220,6 +220,7 @@ public sealed partial class GameInstaller : Installer
         Container.Bind<PlacedBusinesses>();
         Container.Bind<BusinessComponentGraphicsService>();
         Container.BindAll<BusinessAnalytics>();
+        Container.BindAll<BusinessCelebration>();
         Container.Bind<BusinessPopupHelper>();
         Container.Bind<ResourceDeficitViewer>();
         Container.BindAll<ResourceDeficitOfferCaller>();

@@ -5,6 +5,7 @@ using System.Threading.Tasks;
 using Engine;
 using Tarnwick.CameraService;
 using Tarnwick.Levels;
+using Tarnwick.Players;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Utility;
 using Tarnwick.Worlds.Zones;
@@ -26,6 +27,7 @@ public sealed class Construction : Component, ILevelObject
 {
     private ConstructionService _service = null!;
     private ConstructionShowcase _showcase = null!;
+    private PlayerPlaceService _place = null!;
     private Timer? _followed;
 
     /// <summary>What the camera looks at when the construction is finished.</summary>
@@ -65,9 +67,10 @@ public sealed class Construction : Component, ILevelObject
     /// <summary>The indexes of the requirements whose delivery waits for the server.</summary>
     public HashSet<int> RequirementsInProgress { get; } = [];
 
-    public void Construct(ConstructionRepository repository, ConstructionService service, ConstructionShowcase showcase, Interaction interaction)
+    public void Construct(
+        ConstructionRepository repository, ConstructionService service, ConstructionShowcase showcase, Interaction interaction, PlayerPlaceService place)
     {
-        (_service, _showcase, Interaction) = (service, showcase, interaction);
+        (_service, _showcase, Interaction, _place) = (service, showcase, interaction, place);
         Entity = repository.Get(new ConstructionId(Record.Id, Id)) ?? throw new ContentException($"The construction {Id} is unknown");
         if (Entity.State == ConstructionState.Default) Entity.Patch(new ConstructionPatch(DefaultState));
         // The level's paths are laid out before this component starts.
@@ -164,13 +167,15 @@ public sealed class Construction : Component, ILevelObject
 
     private void OnStageBuilt()
     {
-        if (Entity.Constructed && view is not null) _showcase.ShowAsync(view, viewProfile, ShowBuilt, Lifetime).Forget();
-        else ShowBuilt();
+        if (Entity.Constructed && view is not null) _showcase.ShowAsync(view, viewProfile, () => ShowBuiltAsync().Forget(), Lifetime).Forget();
+        else ShowBuiltAsync().Forget();
     }
 
-    private void ShowBuilt()
+    private async Task ShowBuiltAsync()
     {
         ShowStage();
+        // While the town is hidden, its paths can't be built anew, and nobody sees or hears what the events start.
+        if (!Object.ActiveInHierarchy) await _place.WaitForTown(Lifetime);
         if (Entity.Constructed) Navigation.Rebuild(Object.Scene!);
         OnStageCompleted.Invoke();
         UpgradeEvents.Find(upgrade => upgrade.Stage == Entity.ActivePartIndex)?.OnCompleted.Invoke();

@@ -46,6 +46,12 @@ public sealed class PawnExpression : Component
     public void PlayLoop(PawnExpressionClip clip, Action? onComplete = null)
     {
         if (Animator is null) return;
+        // A level that is hidden plays nothing. What it should play by then begins when it shows again.
+        if (!ActiveAndEnabled)
+        {
+            _pausedClip = clip;
+            return;
+        }
         CurrentExpression = new ExpressionInfo(clip, Loop: true);
         _processManager.Run(_process, Repeat(clip, onComplete));
     }

@@ -26,6 +26,12 @@ public sealed class ToolEffects(Transform tool, PoolManager poolManager, Process
     public void Stop(ParticleSystem template)
     {
         if (!_playing.Remove(template, out var effect)) return;
+        // Away from a hidden tool it would begin anew, and for good.
+        if (!effect.Object.ActiveInHierarchy)
+        {
+            poolManager.Return(template, effect);
+            return;
+        }
         effect.Stop();
         effect.Transform.SetParent(null);
         var handle = new ProcessHandle("Tool/Stop Effect");
