@@ -129,7 +129,7 @@ public abstract class UIScreen : CanvasComponent
     /// <summary>Called once behind the loading screen for a preloaded screen, which can build here what would slow its first opening.</summary>
     internal virtual void WarmUp() { }
 
-    protected void SetCameraState(bool enable)
+    protected virtual void SetCameraState(bool enable)
     {
         if (enable) _cameraManager.Enable();
         else _cameraManager.Disable();

@@ -27,7 +27,13 @@ public sealed class BuyCurrencyPopup : UIPopup
         base.Open();
         var offers = _records.Select(record => _offerService.GetOffer(new ShopOfferId(record.Id))).OfType<ShopOfferEntity>().ToList();
         foreach (var offer in offers) _container.Instantiate(panelTemplate, panelParent).Rebuild(offer);
-        _counters.ShowOnly(offers.SelectMany(offer => offer.Reward.Items.Prepend(offer.Cost)).Select(line => line?.Item).OfType<IItemEntity>().Distinct());
+        var lines = offers.SelectMany(offer => offer.Reward.Items.Prepend(offer.Cost));
+        IItemEntity[] traded = [.. lines.Select(line => line?.Item).OfType<IItemEntity>().Distinct()];
+        ShowCounters();
+        // The screen puts its own back after a look into the shop.
+        WhileOpen.Add(() => Screen.OnOpenPersistent += ShowCounters, () => Screen.OnOpenPersistent -= ShowCounters);
+
+        void ShowCounters() => _counters.ShowOnly(traded);
     }
 
     protected override void Close()

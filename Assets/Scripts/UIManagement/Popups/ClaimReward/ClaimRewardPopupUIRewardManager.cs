@@ -51,7 +51,10 @@ public sealed class ClaimRewardPopupUIRewardManager : CanvasComponent
         var highlight = new LayerModule.LayerObject(highlightParticle, null, new Vector2(0, 30), new Vector3(0.8f));
         foreach (var cell in lootGrid.Cells)
         {
-            cell.Get<LayerModule>().SpawnForegroundObject<ParticleSystem>(highlight);
+            var layers = cell.Get<LayerModule>();
+            // The player may look into the shop first.
+            layers.KeepObjectsOnDisable = true;
+            layers.SpawnForegroundObject<ParticleSystem>(highlight);
             if (cell.ItemContainer is not { Item: { } item } stack) continue;
             _uiManager.UIResourcePanel.Queue(item.Id, stack.Amount);
             _heldBack.Add(stack);

@@ -68,6 +68,8 @@ public sealed class DailyLoginPopup : UIPopup
             slot.ItemElement.ItemContainer = day.Reward.Items.FirstOrDefault();
         }
         WhileOpen.Add(() => _reward.OnUpdate += Refresh, () => _reward.OnUpdate -= Refresh);
+        // A look into the shop takes the marks off the cells.
+        WhileOpen.Add(() => Screen.OnOpenPersistent += Refresh, () => Screen.OnOpenPersistent -= Refresh);
         Refresh();
     }
 

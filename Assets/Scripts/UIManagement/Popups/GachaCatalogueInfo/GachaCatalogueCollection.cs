@@ -50,7 +50,7 @@ public sealed class GachaCatalogueCollection : CanvasComponent
             // When all items are equally likely, this is the chance of the whole rarity.
             var chance = GachaStarsDescription.Percent(item.DropChances[Rarity.Id] * items.Count);
             cell.Get<TitleModule>().SetText(chance, customTextSize: CHANCE_SIZE);
-            cell.Get<ScaleModule>().SetScale(new Vector3(ITEM_ELEMENT_SCALE_MULTIPLIER));
+            Shrink(cell);
             _cells.Add(cell);
         }
     }
@@ -73,4 +73,9 @@ public sealed class GachaCatalogueCollection : CanvasComponent
         _uiManager.ShowHint(new HintUIRequest($"{titleLabel.Text} Star Probability", PreferredWidth: 520,
             CustomContent: content, HintPivotType: HintPivotType.Horizontal, GlowActivated: true, Button: starButton));
     }
+
+    // A look into the shop brings the cells back to full size.
+    protected override void Enabling() => _cells.ForEach(Shrink);
+
+    private static void Shrink(ItemElement cell) => cell.Get<ScaleModule>().SetScale(new Vector3(ITEM_ELEMENT_SCALE_MULTIPLIER));
 }

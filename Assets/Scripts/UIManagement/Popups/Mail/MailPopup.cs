@@ -70,6 +70,8 @@ public sealed class MailPopup : UIPopup
         rewardsPanel.Show(Letter.HasRewards);
         rewards.Show(Letter.Reward.Items.Where(line => line.ItemId is not null).OrderByDescending(line => line.Item?.Rarity?.Priority), animate: false);
         ShowStatus();
+        // A look into the shop brings the cells back to full strength.
+        WhileOpen.Add(() => Screen.OnOpenPersistent += ShowStatus, () => Screen.OnOpenPersistent -= ShowStatus);
     }
 
     private async Task ClaimAsync(CancellationToken session)

@@ -41,6 +41,9 @@ public sealed class FakeAdsScreen : UIScreen
     /// <summary>The advert has run its time, and the buttons are there.</summary>
     public bool Watched => _callback is not null && successButton.Object.ActiveSelf;
 
+    /// <summary>It lies over the open screen, whose counters stay.</summary>
+    public override void ShowCounters() { }
+
     public void HideBanner() => banner.SetActive(false);
 
     /// <summary>The callback runs exactly once. An advert that is cut short counts as not watched.</summary>
@@ -61,6 +64,9 @@ public sealed class FakeAdsScreen : UIScreen
     /// <summary>The close button in the corner.</summary>
     [Callable]
     public void SetFailed() => Finish(Watched);
+
+    /// <summary>Whether the city is drawn is up to the open screen too.</summary>
+    protected override void SetCameraState(bool enable) { }
 
     protected override void Disabling()
     {
