@@ -1,6 +1,7 @@
 using System.Linq;
 using Engine;
 using Tarnwick.Businesses;
+using Tarnwick.Economy;
 using Tarnwick.Interactions.ClickActions;
 using Tarnwick.UIManagement.Motions;
 
@@ -11,6 +12,7 @@ public sealed class DroneSelectableBusinessBuildingUI : DroneSelectableBuildingU
 {
     private BusinessEntity _entity = null!;
     private BusinessUpgradeableService _upgradeable = null!;
+    private Inventory _inventory = null!;
 
     [Authored(Required = true)] private BuildingTitlePanel buildingTitle = null!;
     [Authored(Required = true)] private DroneBuildingTitleSetter titleSetter = null!;
@@ -19,7 +21,8 @@ public sealed class DroneSelectableBusinessBuildingUI : DroneSelectableBuildingU
 
     private bool Built => _entity.Level > 0;
 
-    public void Construct(BusinessEntity entity, BusinessUpgradeableService upgradeable) => (_entity, _upgradeable) = (entity, upgradeable);
+    public void Construct(BusinessEntity entity, BusinessUpgradeableService upgradeable, Inventory inventory) =>
+        (_entity, _upgradeable, _inventory) = (entity, upgradeable, inventory);
 
     public override bool SelectionAllowed() => Built;
 
@@ -32,7 +35,15 @@ public sealed class DroneSelectableBusinessBuildingUI : DroneSelectableBuildingU
     protected override void Starting()
     {
         base.Starting();
-        new Subscriptions(this).Add(() => _entity.OnUpgraded += Refresh, () => _entity.OnUpgraded -= Refresh);
+        var subscriptions = new Subscriptions(this);
+        subscriptions.Add(() => _entity.OnUpgraded += Refresh, () => _entity.OnUpgraded -= Refresh);
+        subscriptions.AddInventory(_inventory, FollowMoney);
+    }
+
+    /// <summary>The player empties safes and spends money during one flight. An unseen label is refreshed when it shows.</summary>
+    private void FollowMoney()
+    {
+        if (!CanvasCulled) Refresh();
     }
 
     private void Refresh()

@@ -1,13 +1,17 @@
 using Engine;
 using Tarnwick.Businesses;
+using Tarnwick.Economy;
 using Tarnwick.UIManagement.Buttons;
+using Tarnwick.UIManagement.Motions;
 
 namespace Tarnwick.Drone.UI.BusinessButtons;
 
 /// <summary>Shows a button only in some states of its business. Put it on a parent of the button, because a hidden button is switched off.</summary>
 public abstract class DroneBusinessButton : Component
 {
+    private readonly Subscriptions _whileEnabled = new();
     private BusinessUpgradeableService _upgradeable = null!;
+    private Inventory _inventory = null!;
 
     [Authored(Required = true)] private Button button = null!;
 
@@ -20,7 +24,8 @@ public abstract class DroneBusinessButton : Component
 
     protected abstract bool Visible { get; }
 
-    public void Construct(BusinessEntity entity, BusinessUpgradeableService upgradeable) => (Entity, _upgradeable) = (entity, upgradeable);
+    public void Construct(BusinessEntity entity, BusinessUpgradeableService upgradeable, Inventory inventory) =>
+        (Entity, _upgradeable, _inventory) = (entity, upgradeable, inventory);
 
     protected virtual void Refresh()
     {
@@ -31,14 +36,11 @@ public abstract class DroneBusinessButton : Component
 
     protected override void Enabling()
     {
-        Entity.OnUpgrade += Refresh;
-        Entity.OnUpgraded += Refresh;
+        _whileEnabled.Add(() => Entity.OnUpgrade += Refresh, () => Entity.OnUpgrade -= Refresh);
+        _whileEnabled.Add(() => Entity.OnUpgraded += Refresh, () => Entity.OnUpgraded -= Refresh);
+        _whileEnabled.AddInventory(_inventory, Refresh);
         Refresh();
     }
 
-    protected override void Disabling()
-    {
-        Entity.OnUpgrade -= Refresh;
-        Entity.OnUpgraded -= Refresh;
-    }
+    protected override void Disabling() => _whileEnabled.Clear();
 }

@@ -1,6 +1,7 @@
 using System.Linq;
 using Engine;
 using Tarnwick.Drone.UI;
+using Tarnwick.Economy;
 using Tarnwick.UIManagement.Motions;
 using Tarnwick.Workshops;
 
@@ -10,6 +11,7 @@ namespace Tarnwick.Interactions.Stations.UI;
 public sealed class WorkshopSelectableBuildingUI : DroneSelectableBuildingUI
 {
     private WorkshopService _workshops = null!;
+    private Inventory _inventory = null!;
 
     [Authored(Required = true)] private DroneTitleSetter titleSetter = null!;
     [Authored(Required = true)] private BuildingTitlePanel buildingTitle = null!;
@@ -19,7 +21,7 @@ public sealed class WorkshopSelectableBuildingUI : DroneSelectableBuildingUI
 
     private WorkshopEntity Entity => _workshops.Get();
 
-    public void Construct(WorkshopService workshops) => _workshops = workshops;
+    public void Construct(WorkshopService workshops, Inventory inventory) => (_workshops, _inventory) = (workshops, inventory);
 
     public override bool SelectionAllowed() => Entity.Unlocked;
 
@@ -40,6 +42,12 @@ public sealed class WorkshopSelectableBuildingUI : DroneSelectableBuildingUI
         subscriptions.Add(() => workshop.OnCompleted += OnJobChanged, () => workshop.OnCompleted -= OnJobChanged);
         subscriptions.Add(() => workshop.OnClaimed += Refresh, () => workshop.OnClaimed -= Refresh);
         subscriptions.Add(() => workshop.OnUpgraded += ShowLabels, () => workshop.OnUpgraded -= ShowLabels);
+        subscriptions.AddInventory(_inventory, FollowMoney);
+    }
+
+    private void FollowMoney()
+    {
+        if (!CanvasCulled) buildingTitle.SetUpgradable(_workshops.UpgradeAvailable());
     }
 
     private void OnJobChanged(WorkshopWorkspaceEntity workspace) => Refresh();

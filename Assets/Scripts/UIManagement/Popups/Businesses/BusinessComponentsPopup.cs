@@ -139,7 +139,7 @@ public sealed class BusinessComponentsPopup : BusinessPopup
         if (upgradePointer.Live && _rows.Find(IsInLesson) is { } taught) SelectComponent(taught);
         else SelectNext();
         // A task's reward can come while the popup is open.
-        WhileOpen.AddInventory(_inventory, ShowPrice);
+        WhileOpen.AddInventory(_inventory, FollowMoney);
 
         if (Context is not BusinessComponentsPopupContext context || !(_standalone = context.OpenInfoStandalone || context.OpenUpgradeStandalone)) return;
         if (context.OpenInfoStandalone) OpenInfoPopup();
@@ -166,8 +166,9 @@ public sealed class BusinessComponentsPopup : BusinessPopup
         base.Closed();
     }
 
-    private void ShowPrice()
+    private void FollowMoney()
     {
+        foreach (var row in _rows) row.UpdateLevelPanel();
         if (!_nextButtonActive && SelectedBusinessComponentUI is { Entity: var selected }) businessUpgradeComponentPanel.RebuildUpgradeButton(selected);
     }
 
