@@ -1,6 +1,7 @@
 using System.Linq;
 using Engine;
 using Tarnwick.Audio;
+using Tarnwick.Cutscenes;
 using Context = Tarnwick.Audio.AudioStateService.Context;
 
 namespace Tarnwick.Tests.Audio;
@@ -64,5 +65,17 @@ public sealed class MusicTests : AudioTest
             Assert.Equal(["Town"], Sounding(Band));
             Assert.Equal(Context.MainLevel, State.CurrentContext);
         }
+    }
+
+    [Fact]
+    public void WhoeverWalksIntoTheParkWhileTheOpeningsMusicPlaysHearsItOutAndThenTheTown()
+    {
+        Play("chapter 2; lessons on; tutorial all");
+        RunUntil(() => !Get<CutsceneHandler>().Playing);
+        Assert.Equal(["Mischief"], Sounding(Band));
+        Teleport("Places/Lawn");
+        Seconds(1);
+        Assert.Equal(["Mischief"], Sounding(Band));
+        RunUntil(() => Sounding(Band).SequenceEqual(["TownPark"]));
     }
 }

@@ -52,6 +52,9 @@ public sealed class MusicPlayback : PlaybackGroup
     /// <summary>Goes over to the town's music: after a second the first time, and at once from then on.</summary>
     public void DelayedIntro()
     {
+        // By the end of a film the player may have entered a zone, so the first version is chosen now and not then.
+        if (AudioState.CurrentContext == Context.MainLevel) ChangeMusic(0, transitionTime: 1);
+        main.OnFootIndex = 0;
         if (_introDone) EnterMainLevel();
         else _processManager.Run(_introProcess, WaitForIntro(), EnterMainLevel);
     }
@@ -61,7 +64,8 @@ public sealed class MusicPlayback : PlaybackGroup
     {
         if (index == main.OnFootIndex) return;
         main.OnFootIndex = index;
-        if (AudioState.CurrentContext != Context.Cutscene) Play(AudioState.CurrentContext, transitionTime);
+        // A film's music plays to its end, and the town's music then begins with this version.
+        if (AudioState.CurrentContext != Context.Cutscene && !_processManager.Running(_sequenceProcess)) Play(AudioState.CurrentContext, transitionTime);
     }
 
     /// <summary>Brings the music back after the output was reset, which ends every sound.</summary>
@@ -71,11 +75,7 @@ public sealed class MusicPlayback : PlaybackGroup
     }
 
     /// <summary>Stops the music and plays the steps of the sequence instead. A change of context ends it.</summary>
-    public void RunSequence(AudioEventSequenceRecord sequence)
-    {
-        _processManager.Kill(_introProcess);
-        _processManager.Run(_sequenceProcess, Sequence(sequence));
-    }
+    public void RunSequence(AudioEventSequenceRecord sequence) => _processManager.Run(_sequenceProcess, Sequence(sequence));
 
     protected override void Starting() => AudioState.OnContextChange += OnContext;
 
@@ -125,14 +125,14 @@ public sealed class MusicPlayback : PlaybackGroup
 
     private IEnumerator WaitForIntro()
     {
-        for (var waited = 0f; waited < IntroDelay || AudioState.CurrentState == State.Suspended; waited += Time.Delta) yield return null;
+        // A film may have music of its own, and may begin at once.
+        bool Film() => AudioState.CurrentState == State.Suspended || _processManager.Running(_sequenceProcess);
+        for (var waited = 0f; waited < IntroDelay || Film(); waited += Time.Delta) yield return null;
         _introDone = true;
     }
 
     private void EnterMainLevel()
     {
-        if (AudioState.CurrentContext == Context.MainLevel) ChangeMusic(0, transitionTime: 1);
-        main.OnFootIndex = 0;
         if (_place.Destination is PlayerPlace.Street or PlayerPlace.Gacha) AudioState.SetContext(Context.MainLevel);
     }
 
