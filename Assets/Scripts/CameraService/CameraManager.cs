@@ -18,6 +18,7 @@ public sealed class CameraManager : Component
     private PlayerSpawner? _playerSpawner;
     private VirtualCamera? _virtualCamera;
     private bool _wasBlending;
+    private bool _startsAnew;
 
     [Authored(Required = true)] private CameraShake shakeListener = null!;
 
@@ -98,6 +99,7 @@ public sealed class CameraManager : Component
         if (_levelManager!.Loaded) Enable();
         if (_playerSpawner!.Spawned) Follow(_playerSpawner.Player);
         _levelManager.OnLoad += OnLevelLoad;
+        _levelManager.OnUnload += OnLevelUnload;
         _levelManager.OnLoaded += OnLevelLoaded;
         _playerSpawner.OnSpawned += Follow;
         _playerSpawner.OnDied += OnPlayerDied;
@@ -118,6 +120,7 @@ public sealed class CameraManager : Component
         if (_levelManager is not null)
         {
             _levelManager.OnLoad -= OnLevelLoad;
+            _levelManager.OnUnload -= OnLevelUnload;
             _levelManager.OnLoaded -= OnLevelLoaded;
         }
         if (_playerSpawner is not null)
@@ -155,9 +158,12 @@ public sealed class CameraManager : Component
         (composer.SoftZoneWidth, composer.SoftZoneHeight) = (record.SoftZoneWidth, record.SoftZoneHeight);
     }
 
-    private void OnLevelLoad(LoadLevelEventArgs args)
+    private void OnLevelLoad(LoadLevelEventArgs args) => _startsAnew = !_levelManager!.Cached(args.Request.Id);
+
+    /// <summary>The loading screen covers the window by now. While it faded in, the old level showed through.</summary>
+    private void OnLevelUnload(Level level)
     {
-        if (_levelManager!.Cached(args.Request.Id)) return;
+        if (!_startsAnew) return;
         Disable();
         VirtualCamera = FreeLookCamera;
         Profiles.Clear();
