@@ -36,8 +36,10 @@ public sealed class MissionWorker : Component
         job.SetActive(visible && working);
         if (!visible) return;
         animator.SetBool("Working", working);
-        animator.SetInteger("IdleIndex", Rng.Range(0, IDLE_ANIMATION_COUNT));
         // Each starts somewhere else in his clip, so that the crew doesn't move in step.
         animator.Play(working ? "Work" : "Idle", time: Rng.Range(0f, 1f));
     }
+
+    [Callable]
+    public void RandomizeIdleIndex() => animator.SetInteger("IdleIndex", Rng.Range(0, IDLE_ANIMATION_COUNT));
 }
