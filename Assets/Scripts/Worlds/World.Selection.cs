@@ -85,14 +85,19 @@ public sealed partial class World
         }
         if (!_repository.TryGet(location.Id.CityId, out var city)) throw new InvalidOperationException($"City not found in {location.Id.CityId}");
         if (!city.TryGet(location.Id.DistrictId, out var district)) throw new InvalidOperationException($"District not found in {location.Id.DistrictId}");
-        return new MissionPopupContext(district, city, _repository.Config.Mission.MaxActive) { OnStarted = DeselectAll, OnClickedClose = DeselectLocation };
+        return new MissionPopupContext(district, city, _repository.Config.Mission.MaxActive)
+        {
+            OnStarted = () => Leave(district),
+            OnClickedClose = DeselectLocation,
+        };
     }
 
     private void DeselectLocation() => SelectionHandler.TryDeselectLocation();
 
-    private void DeselectAll()
+    /// <summary>The news of the start shows first, and the player may have chosen another district meanwhile.</summary>
+    private void Leave(DistrictEntity district)
     {
-        SelectionHandler.TryDeselectDistrict();
-        SelectionHandler.TryDeselectLocation();
+        if (SelectionHandler.SelectedDistrict?.Entity == district) SelectionHandler.TryDeselectDistrict();
+        if (SelectionHandler.SelectedLocation?.Entity == district.MissionEntity) SelectionHandler.TryDeselectLocation();
     }
 }

@@ -123,7 +123,7 @@ public sealed class DistrictTests : WorldTest
         FinishObjectives(riot);
         Wait(Service.CompleteRiotAsync((RiotId)riot.Id, default));
         Wait(Service.RefreshAsync(includeConfig: false, resetRiotStartedAt: true, default));
-        Assert.Equal(Claimed, Hill.State);
+        Assert.Equal((Claimed, false), (Hill.State, Hill.Cooldown));
     }
 
     [Fact]

@@ -16,9 +16,13 @@ internal sealed class RiotTimers(Supervisor supervisor)
     /// <summary>Call this after the district's riots have changed.</summary>
     public void Update(DistrictEntity district)
     {
+        // One that is won may still wait for its stamp on the map, but its deadline means nothing any more.
+        var open = district.SpawnableRiots.Where(riot => !riot.Completed).ToArray();
+        // A riot that was started in time may be won after its deadline. That keeps the district open.
+        if (district is { CooldownTimer: { } cooldown, CompletedRiotCount: > 0 } && open is []) EndCooldown(district, cooldown);
         if (district.Cooldown) return;
-        if (district.SpawnableRiots.Any(riot => riot.Overdue)) StartCooldown(district);
-        else if (district.SpawnableRiots.FirstOrDefault() is not { } riot) StopCountdown(district);
+        if (open.Any(riot => riot.Overdue)) StartCooldown(district);
+        else if (open is not [var riot, ..]) StopCountdown(district);
         else if (district.RiotTimer is null) StartCountdown(district, riot);
     }
 
@@ -47,11 +51,13 @@ internal sealed class RiotTimers(Supervisor supervisor)
     private void StartCooldown(DistrictEntity district)
     {
         var timer = supervisor.Create(new TimerId(district.Id + "_CooldownTimer"), COOLDOWN_SECONDS);
-        timer.OnCompleted += () =>
-        {
-            supervisor.Dispose(timer);
-            district.ClearCooldownTimer();
-        };
+        timer.OnCompleted += () => EndCooldown(district, timer);
         district.SetCooldownTimer(timer);
+    }
+
+    private void EndCooldown(DistrictEntity district, Timer timer)
+    {
+        supervisor.Dispose(timer);
+        district.ClearCooldownTimer();
     }
 }
