@@ -4,6 +4,7 @@ using System.Numerics;
 using Engine;
 using Tarnwick.Interactions.PickupNodes;
 using Tarnwick.Objectives;
+using Tarnwick.ResourceNodes;
 using static Workbench.RunPlayer;
 
 namespace Tarnwick.Tests.Runs;
@@ -57,10 +58,14 @@ public sealed class RunLayoutTests : GameTest
 
     [Theory]
     [MemberData(nameof(Layouts))]
-    public void ItIsClosedAllRoundAndLostByStandingIdle(string location, string savedGame)
+    public void ItNeedsTheHammerOnItsCardAndIsClosedAllRoundAndLostByStandingIdle(string location, string savedGame)
     {
         Play("feature all; " + savedGame);
         Start(location);
+
+        // No hammer opens what waits for a crowbar.
+        var pieces = FindAll<ResourceNode>().Where(node => node.Name != "Barrier");
+        Assert.Equal(pieces.Select(node => node.Level).DefaultIfEmpty(1).Max(), Location(location).SuggestedToolLevel);
 
         // The floor reaches past all fences, so a gap in them opens a path to its rim.
         var (floor, path) = (Find<BoxCollider>("Level/Floor"), new NavigationPath());
