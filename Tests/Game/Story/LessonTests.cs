@@ -58,6 +58,10 @@ public sealed class LessonTests : GameTest
     public void NobodyAsksForWhatIsDoneAlready()
     {
         Play("chapter 3; lessons on; cutscene all; story before c3-workshop; workshop 2");
+        WaitForLine("talk-c3-depot");
+        RunUntil(() => Get<ObjectiveService>().Get("c3-workshop")!.Completed);
+        // What nobody has heard to the end is said again, although its task is done.
+        RestartGame();
         Finish("talk-c3-depot");
         Assert.NotEqual("talk-c3-workshop", Step);
         WaitForLine("talk-c3-tool");

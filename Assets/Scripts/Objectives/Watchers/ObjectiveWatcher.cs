@@ -69,7 +69,10 @@ public sealed class ObjectiveWatcher : Component
 
     private void CatchUp(ObjectiveWatcherEvents events)
     {
-        if (_objectiveService.Get(events.Record.Id) is not { } objective || !Entity.TryGetEventState(objective, out var fired)) return;
+        if (_objectiveService.Get(events.Record.Id) is not { } objective) return;
+        // What is done isn't tracked any more. But it may have been done early, and the game closed while the line about it was said.
+        if (objective is { Completed: true, Claimed: false }) events.OnStarted.Invoke();
+        if (!Entity.TryGetEventState(objective, out var fired)) return;
         if (objective.Completed && !fired.Completed) OnCompleted(objective);
         if (objective.Claimed && !fired.Claimed) OnClaimed(objective);
     }
