@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Diagnostics;
 using System.Threading.Tasks;
 using Engine;
@@ -53,6 +54,13 @@ public sealed class PlexoraManager : Component
     internal PlexoraConsent Consent { get; private set; } = null!;
     internal PlexoraLocalization Localization { get; } = new();
     internal PlexoraCrossPromo CrossPromo { get; } = new();
+
+    /// <summary>The entry for a provider that delivers an installation's origin as a dictionary. It is stored once the services have started.</summary>
+    public static void SendConversionData(IReadOnlyDictionary<string, object> conversionDataDictionary, string conversionData) =>
+        instance?.StoreConversionData(conversionDataDictionary, conversionData).Forget();
+
+    /// <summary>True while nobody has told where the installation came from.</summary>
+    public static bool CheckSource() => InstallOrigin.Load().Source == "";
 
     public static bool IsDebuggable() => instance?.Config.Debug == true;
 
@@ -142,6 +150,19 @@ public sealed class PlexoraManager : Component
         if (Config.Internals.OfflineTimeEnabled) new PlexoraOfflineManager(Events).Track(Lifetime).Forget();
         Events.Send("ads_timing_config", Config.AdTimingTier);
         Events.SendHeldEvents();
+    }
+
+    private async Task StoreConversionData(IReadOnlyDictionary<string, object> data, string report)
+    {
+        await Tasks.WaitUntil(() => initialized, Lifetime);
+        Events.Send("conversion_data", report);
+        var origin = Identity.Origin;
+        Identity.Origin = origin with
+        {
+            Source = (data.GetValueOrDefault("media_source") ?? data.GetValueOrDefault("af_status"))?.ToString() ?? origin.Source,
+            Campaign = data.GetValueOrDefault("campaign")?.ToString() ?? origin.Campaign,
+        };
+        Identity.Origin.Save();
     }
 
     private void StartSession() => Identity.SessionId = Platform.Library.StartSession(PlexoraSettings.Current.AppToken, gameId);

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Net;
@@ -106,6 +107,19 @@ public sealed class ServicesStartTests : ServicesTest
         var start = Phone.Events[0];
         Assert.Equal((deviceId, "fb_unknown", "group", "123"), (start["device_id"], start["source"], start["campaign"], start["init_ts"]));
         Assert.Equal((true, false, 0), (Plexora.noAds, File.Exists(stale), Sent("conversion_data").Length));
+    }
+
+    [Fact]
+    public void AProviderCanTellTheOriginBeforeTheStartHasEnded()
+    {
+        Plexora.Init("game", GameConfig, Phone.Libraries);
+        Assert.True(PlexoraManager.CheckSource());
+        PlexoraManager.SendConversionData(new Dictionary<string, object> { ["af_status"] = "Organic", ["campaign"] = 7 }, "all of it");
+        Start();
+        Assert.Equal("all of it", Assert.Single(Sent("conversion_data")).Context);
+        Plexora.SendEvent("later", "");
+        var later = Assert.Single(Sent("later"));
+        Assert.Equal(("Organic", "7", false), (later["source"], later["campaign"], PlexoraManager.CheckSource()));
     }
 
     [Theory]
