@@ -44,7 +44,8 @@ public sealed partial class Sight
         gives |= at == _pressed;
         if (!at.Object.ActiveSelf || at.Get<CanvasGroup>() is { Alpha: 0 }) return;
         if (at.Get<Canvas>() is { } canvas && (!canvas.Enabled || (!_withWorld && canvas.Root.Mode == CanvasMode.World))) return;
-        var path = $"{above}/{at.Object.Name}";
+        // A list may show the same with other cells of its pool.
+        var path = $"{above}/{Pooled().Replace(at.Object.Name, "")}";
         if (at is RectTransform) _parts[path] = $"{_parts.GetValueOrDefault(path)}|{LookOf(at)}{(gives ? "" : MotionOf(at))}";
         for (var i = 0; i < at.Children.Count; i++) Visit(at.Children[i], path, gives);
     }
@@ -58,4 +59,7 @@ public sealed partial class Sight
 
     [GeneratedRegex(@"\d+[dhms]?(:\d+[dhms]?)+")]
     private static partial Regex Time();
+
+    [GeneratedRegex(@"_\d+$")]
+    private static partial Regex Pooled();
 }

@@ -8,7 +8,7 @@ using static Workbench.Driver;
 namespace Workbench;
 
 /// <summary>Leads back to the street from anywhere, by the buttons that every player would look for.</summary>
-internal static class WayHome
+public static class WayHome
 {
     private const int Patience = 300;
 
