@@ -8,6 +8,7 @@ using Tarnwick.Server.Chapters;
 using Tarnwick.Server.Core;
 using Tarnwick.Server.Mail;
 using Tarnwick.Server.Mail.Payloads;
+using Tarnwick.Server.Transport;
 using Tarnwick.UIManagement.Screens.Mailbox;
 using Utility.Extensions;
 using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants;
@@ -52,6 +53,24 @@ public sealed class MailTests : GameTest
         RunUntil(() => Letters.Count == 3);
         RestartGame();
         Assert.Equal((3, 100), (Letters.Count, Money));
+        Assert.NotEmpty(TakeErrors());
+    }
+
+    [Fact]
+    public void ALetterIsReadAndDeletedAlthoughTheRepliesWereLost()
+    {
+        Play();
+        Press("Buttons/Mail");
+        using (Relay.Lose(Rpc.Mail.READ))
+        {
+            Press("Letter[1]");
+            RunUntil(() => Get<ISatellite>().Available && Letters.Count(letter => letter.CurrentStatus is LetterEntity.Status.Unread) == 3);
+        }
+        Relay.Rule = async request => await request.Forward() is { } reply && request.Path != Routes.DeleteNotifications ? reply : null;
+        Press("Letter[1]");
+        Press("Actions/Delete");
+        PressText("confirm");
+        RunUntil(() => Letters.Count == 3);
         Assert.NotEmpty(TakeErrors());
     }
 

@@ -12,6 +12,7 @@ using Tarnwick.Server.Core;
 using Tarnwick.Server.Inventory;
 using Tarnwick.Server.Mail.Payloads;
 using Tarnwick.Server.Transport;
+using Tarnwick.Utility;
 using Tarnwick.Utility.Extensions;
 using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.Mail;
 
@@ -72,7 +73,7 @@ public sealed class MailSystem(
 
     public Task DeleteAsync(LetterPayload request, CancellationToken canceller) => this.Guard(logger, "Delete failed", async () =>
     {
-        await backend.Client.DeleteNotifications(backend.Session, request.Ids, canceller);
+        await ActAsync(backend.Client.DeleteNotifications(backend.Session, request.Ids, canceller), canceller);
         OnDeleted.TryInvoke(new LetterMessagesPayload { Messages = [.. request.Ids.Where(_letters.ContainsKey).Select(id => _letters[id])] });
         foreach (var id in request.Ids) _letters.Remove(id);
     });
@@ -93,9 +94,25 @@ public sealed class MailSystem(
         Persistent = notification.Persistent,
     };
 
+    /// <summary>The server may have acted although its reply was lost, so the letters are read again after a failure.</summary>
+    private async Task ActAsync(Task call, CancellationToken canceller)
+    {
+        try
+        {
+            await call;
+        }
+        catch (Exception) when (!canceller.IsCancellationRequested)
+        {
+            await Retry.OnceThenInBackground(RefreshAsync, canceller);
+            throw;
+        }
+    }
+
     private async Task<LetterMessagesPayload> SendAsync(string procedure, LetterPayload request, CancellationToken canceller)
     {
-        var reply = await rpcService.SendRequest<LetterMessagesPayload>(procedure, request, canceller);
+        var call = rpcService.SendRequest<LetterMessagesPayload>(procedure, request, canceller);
+        await ActAsync(call, canceller);
+        var reply = await call;
         foreach (var letter in reply.Messages) _letters[letter.Id] = letter;
         return reply;
     }
