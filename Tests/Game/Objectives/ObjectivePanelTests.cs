@@ -7,6 +7,7 @@ using Tarnwick.Objectives;
 using Tarnwick.Objectives.UI;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
+using Tarnwick.UIManagement.Screens.Workshop;
 using Tarnwick.Utility.Showcases;
 using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.Objectives;
 
@@ -122,6 +123,11 @@ public sealed class ObjectivePanelTests : GameTest
         Assert.Equal(["7/18"], Texts("Needs"));
         Press("Needs/Items/First/Item");
         Assert.NotEqual("Bakery", Get<Showcase>().Request.Transform?.Name);
+
+        // Where he sees nothing of the town, the whole panel leads back there.
+        OpenScreen<WorkshopScreen>();
+        Press("Needs/Items/First/Item");
+        RunUntil(() => Get<ScreenManager>().Active is GameplayScreen);
 
         // With no screen to go back to, the tap still ends on the street.
         Get<ScreenManager>().CloseAll();

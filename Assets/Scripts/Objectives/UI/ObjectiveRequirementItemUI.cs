@@ -3,6 +3,7 @@ using Corvane.Utility;
 using Engine;
 using Tarnwick.AssetManagement;
 using Tarnwick.Economy.Items.Core;
+using Tarnwick.Players;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.Utility.Miscellaneous;
 
@@ -12,6 +13,7 @@ namespace Tarnwick.Objectives.UI;
 public sealed class ObjectiveRequirementItemUI : CanvasComponent
 {
     private AssetDataRecord _colors = null!;
+    private PlayerPlaceService _place = null!;
 
     [Authored(Required = true)] private Image completedIndicator = null!;
     [Authored(Required = true)] private Label amountText = null!;
@@ -27,7 +29,7 @@ public sealed class ObjectiveRequirementItemUI : CanvasComponent
     /// <summary>Whether the items were already delivered.</summary>
     public bool Completed => completedIndicator.Object.ActiveSelf;
 
-    public void Construct(AssetManager assetManager) => _colors = assetManager.Data;
+    public void Construct(AssetManager assetManager, PlayerPlaceService place) => (_colors, _place) = (assetManager.Data, place);
 
     public void Setup(ItemId itemId, int requiredAmount)
     {
@@ -44,7 +46,6 @@ public sealed class ObjectiveRequirementItemUI : CanvasComponent
         amountText.Color = enough ? _colors.AvailableTextColor : _colors.UnavailableTextColor;
         textBackground.Color = enough ? completeColor : incompleteColor;
         lookUpIcon.SetActive(!enough);
-        searchableItem.TakesTaps = !enough;
     }
 
     public void ShowCompletedIndicator()
@@ -54,4 +55,8 @@ public sealed class ObjectiveRequirementItemUI : CanvasComponent
         completedIndicator.Object.SetActive(true);
         CompletedIconAnimations.ShowCheckIcon(completedIndicator.Transform, completedIndicator);
     }
+
+    // On the map and on a page one sees nothing of the town, so there the tap goes to the panel, which leads back.
+    protected override void Updating() =>
+        searchableItem.TakesTaps = AvailableAmount < RequiredAmount && _place is { InSight: true, Current: not PlayerPlace.Map };
 }
