@@ -121,11 +121,14 @@ public sealed class OfferTests : GameTest
 
     [Theory]
     [InlineData("chapter 5", false)]
+    [InlineData("chapter 5; heist heist-cellar", true)]
     [InlineData("chapter 6", true)]
     public void TheStoryBringsLargerAmountsOfMoney(string chapter, bool larger)
     {
         Play($"{chapter}; have cur-money 0");
-        Assert.True(Get<ResourceDeficitViewer>().ResourceInDeficit([new ItemContainer(new ItemId("cur-money"), 5)]));
+        // The task about the cellar is claimed meanwhile, if it is done.
+        Seconds(8);
+        Assert.True(Get<ResourceDeficitViewer>().ResourceInDeficit([new ItemContainer(new ItemId("cur-money"), 5000)]));
         WaitFor("offer-money-1/Buy");
         Assert.Equal(larger, Shown("offer-money-3/Buy") is not null);
     }

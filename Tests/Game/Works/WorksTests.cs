@@ -8,6 +8,7 @@ using Tarnwick.Interactions.Constructions;
 using Tarnwick.Interactions.Stations;
 using Tarnwick.Levels;
 using Tarnwick.Npcs;
+using Tarnwick.Players;
 using Tarnwick.ResourceNodes;
 using Tarnwick.Shop;
 using Tarnwick.UIManagement;
@@ -75,6 +76,22 @@ public sealed class WorksTests : GameTest
         OpenMap();
         SkipTime(TimeSpan.FromMinutes(1));
         RunUntil(() => bridge.VisualParts[^1].ActiveSelf);
+    }
+
+    [Fact]
+    public void ARoadThatIsFinishedWhileThePlayerIsOnTheMapIsTalkedOfWhenHeReturns()
+    {
+        Play("chapter 3; feature all; story before c3-road; construction road town-road built=1; have res-steel 3");
+        var road = Find<Construction>("Road");
+        Wait(road.FillAsync(0, default));
+        Press("Town/Overview");
+        Press("OverviewScreen/Map");
+        RunUntil(() => Get<PlayerPlaceService>() is { OnTheWay: false, Current: PlayerPlace.Map });
+        SkipTime(TimeSpan.FromMinutes(1));
+        RunUntil(() => road.Entity.Constructed);
+        Seconds(5);
+        Press("OverviewScreen/Map");
+        RunUntil(() => Texts().Any(text => text is "I supervised that!" or "Time for my break!"));
     }
 
     [Fact]
