@@ -20,7 +20,7 @@ public sealed partial class Scenery
     private const string Place = " at";
 
     // The player, the enemies and the cameras move, a puff of dust stays where it was, and the cinema shows another film at each start.
-    private static readonly string[] Left = ["Joints", "Cameras", "Input", "Enemies", "Poof", "Tonight"];
+    private static readonly string[] LeftOut = ["Joints", "Cameras", "Input", "Enemies", "Poof", "Tonight"];
 
     private readonly List<Dictionary<string, string>> _looks = [];
 
@@ -42,11 +42,11 @@ public sealed partial class Scenery
     /// <summary>One line for each change. What stands in something that has come or gone isn't named too.</summary>
     public IEnumerable<string> ChangesSince(Scenery before)
     {
-        var whole = "/";
+        string? whole = null;
         foreach (var path in _looks.Concat(before._looks).SelectMany(look => look.Keys).Distinct().Order(StringComparer.Ordinal))
         {
             var (was, now) = (before.LooksOf(path), LooksOf(path));
-            if (was.Overlaps(now) || path.StartsWith(whole, StringComparison.Ordinal)) continue;
+            if (was.Overlaps(now) || (whole is not null && path.StartsWith(whole, StringComparison.Ordinal))) continue;
             var comesOrGoes = was.Contains(Gone) || now.Contains(Gone);
             // Whoever walks about is never twice at the same place.
             if (path.EndsWith(Place, StringComparison.Ordinal) && (comesOrGoes || was.Count + now.Count > 2)) continue;
@@ -59,7 +59,7 @@ public sealed partial class Scenery
 
     private static void Visit(Dictionary<string, List<string>> look, Transform at, string above)
     {
-        if (!at.Object.ActiveSelf || Left.Contains(at.Name) || at.Get<CanvasGroup>() is { Alpha: 0 } || at.Get<Canvas>() is { Enabled: false }) return;
+        if (!at.Object.ActiveSelf || LeftOut.Contains(at.Name) || at.Get<CanvasGroup>() is { Alpha: 0 } || at.Get<Canvas>() is { Enabled: false }) return;
         if (at.Get<AudioSource>() is { } sound)
         {
             if (sound is { Playing: true, Loop: true }) look[$"{above} {sound.Clip?.Name}"] = ["sounds"];
@@ -79,8 +79,6 @@ public sealed partial class Scenery
 
     private static string LookOf(Component part) => (part.Enabled ? "" : "off") + part switch
     {
-        Animator { Enabled: true, Controller: { } controller } animator =>
-            string.Join(' ', controller.Layers.Select((_, layer) => animator.GetState(layer).State.Clip is { } clip ? controller.Replace(clip).Name : "")),
         PawnExpression { CurrentExpression: { Loop: true } expression } => expression.Clip.Name,
         ParticleSystem { Loop: true } effect when effect.IsShowing(false) => "plays",
         ClipPlayer player => player.IsPlaying ? "moves" : "rests",

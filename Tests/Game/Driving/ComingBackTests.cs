@@ -77,7 +77,9 @@ public sealed class ComingBackTests : GameTest
         }
     }
 
-    /// <summary>A business grows and planks are cut meanwhile. After a restart, everything is built up anew from the server's state.</summary>
+    /// <summary>
+    /// A business grows, planks are cut and a boost ends meanwhile. After a restart, everything is built up anew from the server's state.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Journeys))]
     public void TheTownIsAsAfterARestart(int chapter, string place)
@@ -86,8 +88,9 @@ public sealed class ComingBackTests : GameTest
         Seconds(5);
         GoHome();
         var home = PlayerPosition;
+        Press("Booster/Button");
         Ways[place](chapter);
-        SkipTime(TimeSpan.FromMinutes(1));
+        SkipTime(TimeSpan.FromSeconds(190));
         if (place == "a heist") PlayerPawn.Kill();
         GoHome();
         var came = See(home);
@@ -141,6 +144,8 @@ public sealed class ComingBackTests : GameTest
     {
         Teleport(place);
         Seconds(5);
+        // An offer may have come up.
+        GoHome();
         return Scenery.Watch();
     }
 
