@@ -20,7 +20,7 @@ public sealed partial class Scenery
     private const string Place = " at";
 
     // The player, the enemies and the cameras move, a puff of dust stays where it was, and the cinema shows another film at each start.
-    private static readonly string[] LeftOut = ["Joints", "Cameras", "Input", "Enemies", "Poof", "Tonight"];
+    private static readonly string[] Ignored = ["Joints", "Cameras", "Input", "Enemies", "Poof", "Tonight"];
 
     private readonly List<Dictionary<string, string>> _looks = [];
 
@@ -59,7 +59,7 @@ public sealed partial class Scenery
 
     private static void Visit(Dictionary<string, List<string>> look, Transform at, string above)
     {
-        if (!at.Object.ActiveSelf || LeftOut.Contains(at.Name) || at.Get<CanvasGroup>() is { Alpha: 0 } || at.Get<Canvas>() is { Enabled: false }) return;
+        if (!at.Object.ActiveSelf || Ignored.Contains(at.Name) || at.Get<CanvasGroup>() is { Alpha: 0 } || at.Get<Canvas>() is { Enabled: false }) return;
         if (at.Get<AudioSource>() is { } sound)
         {
             if (sound is { Playing: true, Loop: true }) look[$"{above} {sound.Clip?.Name}"] = ["sounds"];

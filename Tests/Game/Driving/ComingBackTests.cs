@@ -103,9 +103,7 @@ public sealed class ComingBackTests : GameTest
     [MemberData(nameof(Pages))]
     public void APageIsAsIfOpenedAnew(string name, string after)
     {
-        GameRun.Dispose();
-        var view = LiveView.FindAll().Find(view => view.Name == name)!;
-        var run = new GameRun();
+        var (run, view) = (GameRun, LiveView.FindAll().Find(view => view.Name == name)!);
         view.Show(Rich);
         Seconds(3);
         var anew = Sight.Take();
@@ -117,7 +115,6 @@ public sealed class ComingBackTests : GameTest
         }
         if (after == "new money")
         {
-            run.Dispose();
             run = new GameRun();
             view.Show("; have cur-money 0");
         }
@@ -125,7 +122,7 @@ public sealed class ComingBackTests : GameTest
         Seconds(3);
         var own = name.Split('.')[0].Replace("Popup", "").Replace("Screen", "");
         AssertNothing(Sight.Take().ChangesSince(anew).Except(restless).Where(path => path.Contains($"/{own}/") || path.Contains("/Counters/")));
-        run.Dispose();
+        Assert.Empty(run.TakeErrors());
     }
 
     private static TheoryData<T, string> Pairs<T>(IEnumerable<T> first, IEnumerable<string> second)

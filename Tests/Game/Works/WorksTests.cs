@@ -8,6 +8,7 @@ using Tarnwick.Interactions.Constructions;
 using Tarnwick.Interactions.Stations;
 using Tarnwick.Levels;
 using Tarnwick.Npcs;
+using Tarnwick.Objectives;
 using Tarnwick.Players;
 using Tarnwick.ResourceNodes;
 using Tarnwick.Shop;
@@ -76,6 +77,7 @@ public sealed class WorksTests : GameTest
         OpenMap();
         SkipTime(TimeSpan.FromMinutes(1));
         RunUntil(() => bridge.VisualParts[^1].ActiveSelf);
+        RunUntil(() => Get<ObjectiveService>().Get("c1-bridge")!.Completed);
     }
 
     [Fact]
@@ -240,7 +242,7 @@ public sealed class WorksTests : GameTest
 
     private static Construction BuildBridge()
     {
-        Play("construction bridge town-bridge built=1; have res-scrap 12; have res-stone 18");
+        Play("story before c1-bridge; construction bridge town-bridge built=1; have res-scrap 12; have res-stone 18");
         Teleport("Bridge/Zone");
         Press("Needs/First/Drop");
         Press("Needs/Second/Drop");

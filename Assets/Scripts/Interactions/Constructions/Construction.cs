@@ -174,10 +174,11 @@ public sealed class Construction : Component, ILevelObject
     private async Task ShowBuiltAsync()
     {
         ShowStage();
-        // While the town is hidden, its paths can't be built anew, and nobody sees or hears what the events start.
+        // The task's panel follows this on the map too.
+        OnStageCompleted.Invoke();
+        // While the town is hidden, its paths can't be built anew, and nobody sees or hears what the other events start.
         if (!Object.ActiveInHierarchy) await _place.WaitForTown(Lifetime);
         if (Entity.Constructed) Navigation.Rebuild(Object.Scene!);
-        OnStageCompleted.Invoke();
         UpgradeEvents.Find(upgrade => upgrade.Stage == Entity.ActivePartIndex)?.OnCompleted.Invoke();
         if (Entity.Constructed) OnCompleted.Invoke();
     }

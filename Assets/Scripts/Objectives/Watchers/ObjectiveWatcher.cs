@@ -14,7 +14,7 @@ public sealed class ObjectiveWatcherEvents
 {
     [Authored(Required = true)] public ObjectiveRecord Record { get; set; } = null!;
 
-    /// <summary>Raised whenever the objective is tracked, so also after each level load while it is current.</summary>
+    /// <summary>Raised when the objective becomes current, and again after each level load until it is claimed.</summary>
     public AuthoredEvent OnStarted { get; set; } = new();
 
     public AuthoredEvent OnCompleted { get; set; } = new();
