@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Corvane.Tickwell;
+using Engine;
 using Tarnwick.Economy;
 using Tarnwick.Server.Backend;
 using Tarnwick.Server.Chapters;
@@ -9,6 +10,7 @@ using Tarnwick.Server.Core;
 using Tarnwick.Server.Mail;
 using Tarnwick.Server.Mail.Payloads;
 using Tarnwick.Server.Transport;
+using Tarnwick.UIManagement.Screens;
 using Tarnwick.UIManagement.Screens.Mailbox;
 using Utility.Extensions;
 using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants;
@@ -122,7 +124,11 @@ public sealed class MailTests : GameTest
         Play();
         Press("Buttons/Mail");
         Press("Letter[1]");
+        // After a look into the shop, the letter still lies on the mailbox.
+        OpenScreen<ShopScreen>();
+        PressKey(Key.Escape);
         Press("Mail/Window/Close");
+        Assert.Equal(4, Subjects.Length);
         Press("Settings/*/Back");
         Seconds(2);
         Assert.Equal("1", Text(HudBadge));

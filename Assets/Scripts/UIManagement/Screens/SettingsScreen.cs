@@ -7,6 +7,7 @@ using Tarnwick.Players;
 using Tarnwick.UIManagement.Buttons;
 using Tarnwick.UIManagement.Components;
 using Tarnwick.UIManagement.Popups;
+using Tarnwick.UIManagement.Popups.Mail;
 using Tarnwick.UIManagement.Screens.Settings;
 using Tarnwick.UIManagement.Tabs;
 using Tarnwick.Utility.GameInfo;
@@ -93,6 +94,8 @@ public sealed class SettingsScreen : UIScreen
         RefreshQuality();
         RefreshVibration();
         tabGroup.SelectFirstTab();
+        // A letter over which the player has looked into the shop still lies on the mailbox.
+        if (Popups.TryGetActive<MailPopup>(out _)) ShowMailbox();
     }
 
     protected override void Closed()
