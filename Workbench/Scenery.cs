@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Numerics;
 using System.Text.RegularExpressions;
 using Engine;
 using Tarnwick.Pawns.Expressions;
@@ -67,7 +68,7 @@ public sealed partial class Scenery
         }
         var path = $"{above}/{Copied().Replace(at.Name, "")}";
         Add(path, string.Join(' ', at.Object.Components.Select(LookOf).Where(part => part != "")));
-        if (at is not RectTransform) Add(path + Place, $"{at.LocalPosition * 5:0} {at.LocalScale * 5:0}");
+        if (at is not RectTransform) Add(path + Place, $"{Round(at.LocalPosition)} {Round(at.LocalScale)}");
         for (var i = 0; i < at.Children.Count; i++) Visit(look, at.Children[i], path);
 
         void Add(string name, string value)
@@ -76,6 +77,9 @@ public sealed partial class Scenery
             parts.Add(value);
         }
     }
+
+    /// <summary>To 20 cm. Adding zero turns -0 into 0.</summary>
+    private static Vector3 Round(Vector3 value) => Vector3.Round(value * 5) + Vector3.Zero;
 
     private static string LookOf(Component part) => (part.Enabled ? "" : "off") + part switch
     {
