@@ -122,6 +122,7 @@ public sealed class ComingBackTests : GameTest
         Seconds(3);
         var own = name.Split('.')[0].Replace("Popup", "").Replace("Screen", "");
         AssertNothing(Sight.Take().ChangesSince(anew).Except(restless).Where(path => path.Contains($"/{own}/") || path.Contains("/Counters/")));
+        run.Dispose();
         Assert.Empty(run.TakeErrors());
     }
 
