@@ -42,7 +42,8 @@ internal sealed class CampaignFigures(string folder, StoryPlayer player, Pedomet
             $"Chapter {_chapters} ended after {Minutes:0.0} min with {Count("cur-money")} money, {Count("cur-goldcoin")} gold and "
             + $"{Get<PowerService>().Get(PowerCategory.Equipment)} power. "
             + $"He walked {steps.Metres - _chapterStart.Metres:0} m and crossed the bridge {steps.Crossings - _chapterStart.Crossings} times. "
-            + $"The longest wait was {_longestWait.Time.TotalSeconds:0} s in {_longestWait.Objective}.");
+            + (_longestWait.Time.TotalSeconds < 1 ? "He never had to wait."
+                : $"The longest wait was {_longestWait.Time.TotalSeconds:0} s in {_longestWait.Objective}."));
         _longestWait = default;
         _chapterStart = (steps.Metres, steps.Crossings);
     }
