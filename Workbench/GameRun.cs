@@ -6,6 +6,7 @@ using System.Threading.Tasks;
 using Corvane.Nimbrel.Authentication.Providers;
 using Engine;
 using GameServer.Features.Rewards;
+using PlexoraSpace;
 using Tarnwick.Core;
 using Tarnwick.Server.Transport;
 
@@ -43,6 +44,8 @@ public sealed class GameRun : IDisposable
         // A pressed link opens no browser.
         App.AddressOpener = static _ => { };
         Log.OnLine += Note;
+        // A run that had errors but no services has left its reports to the next one that has some.
+        PlexoraDebug.Reset();
         Window.Resize(1280, 720);
         BeginEngine();
     }

@@ -1,5 +1,6 @@
 using System.IO;
 using System.Linq;
+using Engine;
 using GameServer;
 using Tarnwick.Server.Chapters;
 using Tarnwick.Server.Core;
@@ -51,7 +52,7 @@ public sealed class SavedGameTests : GameTest
 
     [Fact]
     public void APlayersServerStartsNoSavedGame() => Assert.Throws<InvalidDataException>(() =>
-        Wait(LocalServer.StartAsync(Server.Settings with { SavedGame = "everything open", Developer = false })));
+        Wait(BackgroundWork.Track(LocalServer.StartAsync(Server.Settings with { SavedGame = "everything open", Developer = false }))));
 
     private static T List<T>(string procedure) => Wait(Get<RpcService>().SendRequest<T>(procedure, new ListRequest(), default));
 }

@@ -73,7 +73,7 @@ public sealed class SupportTests : PlayTest
         builder.WebHost.UseUrls("http://127.0.0.1:0");
         var server = builder.Build();
         server.MapPost("/api/v1/help-requests/generate-url", answer);
-        Wait(Task.Run(() => server.StartAsync()));
+        Wait(BackgroundWork.Track(Task.Run(() => server.StartAsync())));
         var status = Container("Root")!.Get<ServerStatusService>();
         status.ActiveServer = status.ActiveServer with { Quillbox = new ServerQuillboxResponse { Host = string.Concat(server.Urls), Key = "secret" } };
         return server;
