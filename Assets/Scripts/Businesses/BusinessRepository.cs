@@ -8,6 +8,7 @@ using Corvane.Tickwell.Timers;
 using Corvane.Utility;
 using Tarnwick.AssetManagement;
 using Tarnwick.Businesses.Components;
+using Tarnwick.Core;
 using Tarnwick.Core.Timers;
 using Tarnwick.Server.Businesses;
 using Tarnwick.Server.Businesses.Payloads;
@@ -19,7 +20,7 @@ namespace Tarnwick.Businesses;
 /// <summary>Holds every business of the game, also those that are locked or stand in another level, and mirrors the server's state into them.</summary>
 public sealed class BusinessRepository(
     BusinessEntityFactory factory, BusinessComponentRepository components, BusinessSystem system, TimerRepository timers, Supervisor supervisor,
-    ISatellite satellite, ModifierMapper modifierMapper, AssetManager assetManager) : IDisposable
+    ISatellite satellite, ModifierMapper modifierMapper, AssetManager assetManager, ILogger logger) : IDisposable
 {
     private Dictionary<string, BusinessEntity>? _entities;
 
@@ -114,6 +115,8 @@ public sealed class BusinessRepository(
     {
         _entities = [];
         foreach (var instance in assetManager.Data.BusinessInstances) Get(new BusinessId(instance.Record.Id, instance.InstanceId));
+        foreach (var id in system.Config.Businesses.Keys.Except(_entities.Values.Select(entity => entity.Id.RecordId)))
+            logger.Error($"[BusinessRepository] {id} is missing among the businessInstances of AssetData.");
         foreach (var entity in _entities.Values)
         {
             var parents = system.Config.Businesses[entity.Id.RecordId].ParentBusinesses ?? [];

@@ -47,6 +47,7 @@ internal sealed class BusinessData : IGameData
     {
         var where = $"config.businesses.{id}";
         check.That(business.Id == id && id.Split('-').Length == 2, $"{where}.id", "it must equal its key and have two parts joined by a hyphen.");
+        check.That(Server.Instances.ContainsValue(id), "server.instances", $"{id} is missing.");
         check.That(Config.AdditionalProperties.BusinessRates.ContainsKey(id), "config.additional_properties.business_rates", $"{id} has no rate.");
         check.That(business.Yield.Values.Count == 1, $"{where}.yield", "a business yields exactly one item.");
         check.That(business.Levels.Length > 0 && business.Levels.Length <= Config.MaxBusinessLevel, $"{where}.levels", "it needs 1 to max_business_level.");
