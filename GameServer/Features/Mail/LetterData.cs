@@ -3,6 +3,7 @@ using System.Linq;
 using GameServer.Core;
 using GameServer.Features.Rewards;
 using GameServer.Features.Story;
+using GameServer.Features.World;
 using Tarnwick.Server.Payloads;
 
 namespace GameServer.Features.Mail;
@@ -14,7 +15,7 @@ internal sealed class LetterData : IGameData
 
     public sealed class ServerPart
     {
-        /// <summary>Those without a chapter are sent to every new player.</summary>
+        /// <summary>Those without a chapter or a lost district are sent to every new player.</summary>
         public Dictionary<string, Letter> Letters { get; set; } = [];
     }
 
@@ -31,6 +32,9 @@ internal sealed class LetterData : IGameData
 
         /// <summary>The letter is sent when the player completes this chapter.</summary>
         public string? Chapter { get; set; }
+
+        /// <summary>The letter is sent when a riot takes this district, because that often happens while the player is away.</summary>
+        public string? LostDistrict { get; set; }
     }
 
     public void Check(DataCheck check)
@@ -40,6 +44,8 @@ internal sealed class LetterData : IGameData
             check.Reward($"server.letters.{id}.reward", letter.Reward);
             check.That(letter.Chapter is null || check.Data<ChapterData>().Config.Chapters.Any(chapter => chapter.Id == letter.Chapter),
                 $"server.letters.{id}.chapter", "there is no such chapter.");
+            check.That(letter.LostDistrict is null || check.Data<WorldData>().Districts.ContainsKey(letter.LostDistrict),
+                $"server.letters.{id}.lost_district", "there is no such district.");
         }
     }
 }

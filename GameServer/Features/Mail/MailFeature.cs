@@ -18,11 +18,12 @@ internal sealed class MailFeature(LetterData data, Notifications notifications, 
         procedures.Action<LetterPayload, LetterMessagesPayload>(ServerRpcConstants.Mail.CLAIM, (call, request) => Change(call, request, Claim));
     }
 
-    public void OnAccountCreated(Call call) => SendLettersOf(call, chapter: null);
+    public void OnAccountCreated(Call call) => SendLettersOf(call);
 
-    public void SendLettersOf(Call call, string? chapter)
+    /// <summary>Sends the letters about the end of a chapter or the loss of a district, or those for every new player.</summary>
+    public void SendLettersOf(Call call, string? chapter = null, string? lostDistrict = null)
     {
-        foreach (var letter in data.Server.Letters.Values.Where(letter => letter.Chapter == chapter)) Send(call, letter);
+        foreach (var letter in data.Server.Letters.Values.Where(letter => letter.Chapter == chapter && letter.LostDistrict == lostDistrict)) Send(call, letter);
     }
 
     public void Send(Call call, LetterData.Letter letter)

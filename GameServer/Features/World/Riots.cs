@@ -12,7 +12,7 @@ using Rpc = Tarnwick.Utility.Constants.ServerRpcConstants.World;
 namespace GameServer.Features.World;
 
 /// <summary>Riots break out in claimed districts while the player plays. Their deadline passes whether he plays or not.</summary>
-internal sealed class Riots(WorldData data, Districts districts, Runs runs, Notifications notifications) : IFeature, IPlayTimeHandler
+internal sealed class Riots(WorldData data, Districts districts, Runs runs, Notifications notifications, MailFeature mail) : IFeature, IPlayTimeHandler
 {
     /// <summary>The player's presence is stored this often, in seconds. A gap of twice as long means that he was away.</summary>
     private const int PresenceInterval = 60;
@@ -89,6 +89,7 @@ internal sealed class Riots(WorldData data, Districts districts, Runs runs, Noti
             Tell(call, Codes.RIOT_OVERDUE, riot);
             if (Open(call, district).Any()) continue;
             districts.Lose(call, district);
+            mail.SendLettersOf(call, lostDistrict: district.Id);
             state.NextAt.Remove(district.Id);
         }
     }

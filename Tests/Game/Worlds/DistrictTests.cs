@@ -2,6 +2,7 @@ using System;
 using System.Linq;
 using Tarnwick.Features;
 using Tarnwick.Rewards.Generators;
+using Tarnwick.Server.Mail;
 using Tarnwick.Worlds.Districts;
 using Tarnwick.Worlds.Locations.Riots;
 using static Tarnwick.Worlds.Districts.DistrictState;
@@ -106,6 +107,7 @@ public sealed class DistrictTests : WorldTest
 
         RunUntil(() => Hill.State == Accessible && Income.Generators.Count() == 3);
         Assert.Equal((false, 0, true, Locked), (Hill.Rioting, Hill.CompletedHeistCount, Hill.RaidsUnlocked, States[4]));
+        Assert.Single(Get<MailRepository>().Get(), letter => letter.Subject == "Notice of a slight loss");
 
         foreach (var heist in Hill.Heists) Win(heist);
         Assert.Empty(Wait(Service.ClaimDistrictAsync("city-0", Hill.Id, default)).Items);
