@@ -5,6 +5,8 @@ using Tarnwick.Economy;
 using Tarnwick.Economy.Items.Core;
 using Tarnwick.Objectives;
 using Tarnwick.Objectives.UI;
+using Tarnwick.Players;
+using Tarnwick.Tutorial;
 using Tarnwick.UIManagement;
 using Tarnwick.UIManagement.Screens;
 using Tarnwick.UIManagement.Screens.Workshop;
@@ -91,6 +93,38 @@ public sealed class ObjectivePanelTests : GameTest
         });
     }
 
+    [Fact]
+    public void WhoeverHasDoneATaskEarlyCanStillFollowItsHandToTheMap()
+    {
+        Play("chapter 3; story before c3-diner; district city-0-dis-1; business bus-diner 2; feature all; lessons on; cutscene all");
+        TalkUntil("point-overview");
+        Press("Town/Overview");
+        WaitFor("OverviewScreen/Map");
+        Press("OverviewScreen/Map");
+        RunUntil(() => Get<PlayerPlaceService>() is { OnTheWay: false, Current: PlayerPlace.Map });
+        Seconds(2);
+        ClickDistrict("Docks");
+        WaitFor("Location_Mission/*/Guide");
+        Press("OverviewScreen/Back");
+        RunUntil(() => Panel.Objective!.Id == "c3-road");
+    }
+
+    [Fact]
+    public void ADoneTaskWaitsForNoHandThatStandsElsewhereNorAfterATap()
+    {
+        Play("story before c1-scrap; have res-scrap 24; lessons on; cutscene all");
+        TalkUntil("point-safe");
+        RunUntil(() => Panel.Objective!.Id == "c1-tool", within: 3);
+
+        Find<TutorialSequence>("WoodTalk").Play();
+        Wait(Service.Complete(Panel.Objective!, default));
+        TalkUntil("point-objective");
+        Seconds(4);
+        Assert.Equal("c1-tool", Panel.Objective!.Id);
+        Press("Slot/Place/Tile");
+        RunUntil(() => Panel.Objective!.Id == "c1-rubble", within: 3);
+    }
+
     /// <summary>The red numbers invite him into a page just when a task is done.</summary>
     [Theory]
     [InlineData(0, "c1-crates")]
@@ -167,5 +201,15 @@ public sealed class ObjectivePanelTests : GameTest
         Wait(Service.Update(riot, 2, default));
         Assert.True(Service.TryGetCurrent(level, ObjectiveCatalogues.RIOT, out _));
         Assert.Equal((2, false), (riot.Progress, riot.Claimed));
+    }
+
+    private static void TalkUntil(string step)
+    {
+        WaitFor("Dialogue");
+        RunUntil(() =>
+        {
+            Click(Window.Size / 2);
+            return Get<TutorialUIHandler>().CurrentStepRecord?.Id == step;
+        });
     }
 }

@@ -99,6 +99,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
         }
         // What is done needs no way any more. From above, the panel still leads home, where the next one comes.
         if (!Objective.Completed) OnClicked.TryInvoke(Objective);
+        else _talks.SkipPointers();
         if (_screenManager.Active is OverviewScreen overview) overview.Showcase(Objective);
         else if (!Objective.Completed && !_showcase.Activate(new ObjectiveShowcaseRequest(Objective)) && !_showcase.Active)
             SayBelow(Objective.OnMap || Objective.IsRaid ? "take the drone" : Objective.InInventory ? "in your gear" : "not around here");
@@ -193,7 +194,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
         // The line about an objective that was done early would be cut short by the line about the next one. On the map nobody speaks.
         progressBar.Title!.Text = !_talks.Quiet && _place.Current is PlayerPlace.Map ? "back to town" : OBJECTIVE_DONE_TITLE;
         // The map will do too, because a district's objectives follow one another there. So will a popup, from which he may go on at once.
-        await Tasks.WaitUntil(() => Available && _place.InSight && _talks.Quiet && !_constructions.Active, Lifetime);
+        await Tasks.WaitUntil(() => Available && _place.InSight && _talks is { Quiet: true, Pointing: false } && !_constructions.Active, Lifetime);
         progressBar.Title.Text = OBJECTIVE_DONE_TITLE;
         animations.CelebrateAndLeave();
         await Tasks.WaitUntil(() => Available && !animations.Moving, Lifetime);

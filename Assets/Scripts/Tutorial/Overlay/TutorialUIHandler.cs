@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using System.Threading;
 using Engine;
@@ -16,10 +17,17 @@ public sealed class TutorialUIHandler(
     : IInitialize
 {
     private const string RequestId = "TutorialUIHandler";
+    private const float SecondsToSeePointer = 6;
+
+    private readonly HashSet<TutorialGuide> _guides = [];
 
     private SkipTutorialButton? _skipButton;
     private TutorialCharacterPreview? _preview;
     private TutorialSequenceEntity? _announced;
+    private TutorialSequenceEntity? _ending;
+    private double _stepStart;
+    private bool _pointersMatter = true;
+    private int _pointersSinceLine;
 
     public event Action<TutorialCharacterPreview>? OnCharacterPreviewLoaded;
 
@@ -35,7 +43,14 @@ public sealed class TutorialUIHandler(
     public bool Talking => CurrentStepRecord is { TutorialCharacterConfig.Enabled: true };
 
     /// <summary>Whether nobody speaks or is about to.</summary>
-    public bool Quiet => _announced is null && !Talking;
+    public bool Quiet => _announced is null && _ending is null && !Talking;
+
+    /// <summary>
+    /// Whether a pointer came up only just now. The line of a newer lesson would take it away before the player can follow it. One that
+    /// stands out of sight, such as at a far station, doesn't count, unless the player has followed another one to get there.
+    /// </summary>
+    public bool Pointing => _pointersMatter && Time.RealNow < _stepStart + SecondsToSeePointer
+        && (_pointersSinceLine > 1 || _guides.Any(guide => guide.Live));
 
     public void Initialize()
     {
@@ -55,11 +70,15 @@ public sealed class TutorialUIHandler(
         foreach (var sequence in service.GetSequences().Where(sequence => !sequence.Completed))
         {
             sequence.OnStepChanged += SetupStepUI;
-            sequence.OnComplete += ReleaseSequence;
+            sequence.OnComplete += OnComplete;
             // The player doesn't wait for the server to confirm the last step.
             sequence.OnStepComplete += _ =>
             {
-                if (sequence.CurrentStepIndex == sequence.MaxStep - 1) ReleaseSequence(sequence);
+                if (sequence.CurrentStepIndex != sequence.MaxStep - 1) return;
+                // Another lesson may follow when the server has confirmed the end.
+                _ending = sequence;
+                _pointersMatter = false;
+                ReleaseSequence(sequence);
             };
         }
     }
@@ -79,10 +98,23 @@ public sealed class TutorialUIHandler(
     public void SetupStepUI(TutorialStepRecord? step)
     {
         if (step is null) return;
-        if (step is TalkRecord { Task.Id: var task } && objectives.Get(task) is { Completed: true }) service.CompleteStep(step, sessionCanceller);
+        var outdated = step is TalkRecord { Task.Id: var task } && objectives.Get(task) is { Completed: true };
+        // The pointers that follow a line belong to it.
+        if (step is TalkRecord) (_pointersMatter, _pointersSinceLine) = (!outdated, 0);
+        else _pointersSinceLine++;
+        _stepStart = Time.RealNow;
+        if (outdated) service.CompleteStep(step, sessionCanceller);
         else if (step.Hint) Release();
         else Show(step);
     }
+
+    /// <summary>A pointer that could show, because its button does.</summary>
+    public void AddGuide(TutorialGuide guide) => _guides.Add(guide);
+
+    public void RemoveGuide(TutorialGuide guide) => _guides.Remove(guide);
+
+    /// <summary>The player doesn't need the pointers of this line.</summary>
+    public void SkipPointers() => _pointersMatter = false;
 
     /// <summary>Hides everything and unlocks the controls.</summary>
     public void Release() => Show(null);
@@ -91,6 +123,12 @@ public sealed class TutorialUIHandler(
     public void ReleaseSequence(TutorialSequenceEntity sequence)
     {
         if (CurrentStepRecord is { } step && sequence.Holds(step)) Release();
+    }
+
+    private void OnComplete(TutorialSequenceEntity sequence)
+    {
+        if (_ending == sequence) _ending = null;
+        ReleaseSequence(sequence);
     }
 
     private void Show(TutorialStepRecord? step)

@@ -15,6 +15,7 @@ public abstract class TutorialGuide : Component
     private const string HideTrigger = "Hide";
 
     private TutorialService _service = null!;
+    private TutorialUIHandler _overlay = null!;
     private CancellationToken _sessionCanceller;
     private TutorialSequenceEntity[] _sequences = [];
     private Routine? _transition;
@@ -34,9 +35,9 @@ public abstract class TutorialGuide : Component
     /// <summary>The name of the guide's kind in error messages.</summary>
     protected abstract string Kind { get; }
 
-    public void Construct(TutorialService service, CancellationToken sessionCanceller)
+    public void Construct(TutorialService service, TutorialUIHandler overlay, CancellationToken sessionCanceller)
     {
-        (_service, _sessionCanceller) = (service, sessionCanceller);
+        (_service, _overlay, _sessionCanceller) = (service, overlay, sessionCanceller);
         if (stepRecord is null) Log.Error($"{Kind} [{Name}] is missing step record.", Object);
         else _sequences = service.GetSequencesWithStepRecord(stepRecord);
     }
@@ -68,6 +69,7 @@ public abstract class TutorialGuide : Component
     protected override void Enabling()
     {
         holder.SetActive(false);
+        _overlay.AddGuide(this);
         StepButton?.OnClick.Add(CompleteStep);
         foreach (var sequence in _sequences.Where(sequence => !sequence.Completed))
         {
@@ -81,6 +83,7 @@ public abstract class TutorialGuide : Component
 
     protected override void Disabling()
     {
+        _overlay.RemoveGuide(this);
         StepButton?.OnClick.Remove(CompleteStep);
         WhileEnabled.Clear();
         this.StopRoutine(ref _transition);
