@@ -1,2 +1,2 @@
-@rem Builds everything and runs every check. "test --filter ShopTests" runs one class.
+@rem Builds everything and runs every check. "test --filter MailTests" runs one class.
 @dotnet test "%~dp0City.slnx" %*

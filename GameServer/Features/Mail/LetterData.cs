@@ -44,8 +44,8 @@ internal sealed class LetterData : IGameData
             check.Reward($"server.letters.{id}.reward", letter.Reward);
             check.That(letter.Chapter is null || check.Data<ChapterData>().Config.Chapters.Any(chapter => chapter.Id == letter.Chapter),
                 $"server.letters.{id}.chapter", "there is no such chapter.");
-            check.That(letter.LostDistrict is null || check.Data<WorldData>().Districts.ContainsKey(letter.LostDistrict),
-                $"server.letters.{id}.lost_district", "there is no such district.");
+            check.That(letter.LostDistrict is null || check.Data<WorldData>().Districts.GetValueOrDefault(letter.LostDistrict) is { Definition.MaxRiots: > 0 },
+                $"server.letters.{id}.lost_district", "there is no such district with riots.");
         }
     }
 }

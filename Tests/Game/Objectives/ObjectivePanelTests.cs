@@ -102,9 +102,10 @@ public sealed class ObjectivePanelTests : GameTest
         WaitFor("OverviewScreen/Map");
         Press("OverviewScreen/Map");
         RunUntil(() => Get<PlayerPlaceService>() is { OnTheWay: false, Current: PlayerPlace.Map });
-        Seconds(2);
+        Seconds(4);
         ClickDistrict("Docks");
-        WaitFor("Location_Mission/*/Guide");
+        Seconds(4);
+        Assert.NotNull(Shown("Location_Mission/*/Guide"));
         Press("OverviewScreen/Back");
         RunUntil(() => Panel.Objective!.Id == "c3-road");
     }
@@ -112,17 +113,26 @@ public sealed class ObjectivePanelTests : GameTest
     [Fact]
     public void ADoneTaskWaitsForNoHandThatStandsElsewhereNorAfterATap()
     {
-        Play("story before c1-scrap; have res-scrap 24; lessons on; cutscene all");
+        Play("story before c1-scrap; have res-scrap 24; feature shop; lessons on; cutscene all");
         TalkUntil("point-safe");
         RunUntil(() => Panel.Objective!.Id == "c1-tool", within: 3);
 
-        Find<TutorialSequence>("WoodTalk").Play();
+        Find<TutorialSequence>("RubbleTalk").Play();
         Wait(Service.Complete(Panel.Objective!, default));
-        TalkUntil("point-objective");
+        TalkUntil("point-shop");
         Seconds(4);
         Assert.Equal("c1-tool", Panel.Objective!.Id);
         Press("Slot/Place/Tile");
         RunUntil(() => Panel.Objective!.Id == "c1-rubble", within: 3);
+    }
+
+    [Fact]
+    public void ADoneTaskWaitsForTheLessonThatFollowsItsLine()
+    {
+        Play("chapter 4; story before c4-freight; heist heist-freight; feature all; lessons on; cutscene all");
+        TalkUntil("point-overview");
+        Seconds(4);
+        Assert.Equal("c4-freight", Panel.Objective!.Id);
     }
 
     /// <summary>The red numbers invite him into a page just when a task is done.</summary>

@@ -13,10 +13,11 @@ namespace Tarnwick.Tutorial;
 /// <summary>Shows the dimmer, skip button and speaker that the current step asks for, and locks the controls while they need attention.</summary>
 public sealed class TutorialUIHandler(
     UIManager uiManager, TutorialService service, ObjectiveService objectives, OverlayBackground overlayBackground, PlayerSpawner playerSpawner,
-    CancellationToken sessionCanceller)
+    PlayerPlaceService place, CancellationToken sessionCanceller)
     : IInitialize
 {
     private const string RequestId = "TutorialUIHandler";
+    private const float SecondsToAppear = 1;
     private const float SecondsToSeePointer = 6;
 
     private readonly HashSet<TutorialGuide> _guides = [];
@@ -27,7 +28,6 @@ public sealed class TutorialUIHandler(
     private TutorialSequenceEntity? _ending;
     private double _stepStart;
     private bool _pointersMatter = true;
-    private int _pointersSinceLine;
 
     public event Action<TutorialCharacterPreview>? OnCharacterPreviewLoaded;
 
@@ -43,14 +43,23 @@ public sealed class TutorialUIHandler(
     public bool Talking => CurrentStepRecord is { TutorialCharacterConfig.Enabled: true };
 
     /// <summary>Whether nobody speaks or is about to.</summary>
-    public bool Quiet => _announced is null && _ending is null && !Talking;
+    public bool Quiet => _announced is null && !Talking;
 
-    /// <summary>
-    /// Whether a pointer came up only just now. The line of a newer lesson would take it away before the player can follow it. One that
-    /// stands out of sight, such as at a far station, doesn't count, unless the player has followed another one to get there.
-    /// </summary>
-    public bool Pointing => _pointersMatter && Time.RealNow < _stepStart + SecondsToSeePointer
-        && (_pointersSinceLine > 1 || _guides.Any(guide => guide.Live));
+    /// <summary>Whether a pointer came up only just now. The line of a newer lesson would take it away before the player can follow it.</summary>
+    public bool Pointing => Time.RealNow < _stepStart + SecondsForStep;
+
+    private float SecondsForStep
+    {
+        get
+        {
+            // Another lesson may follow when the server has confirmed the end of this one.
+            if (_ending is not null) return SecondsToSeePointer;
+            if (!_pointersMatter) return 0;
+            // On the map, a pointer may show only when the player opens its district. Elsewhere, one that is out of sight, such as at a far
+            // station, gets no more time than a popup takes to open.
+            return place.Current is PlayerPlace.Map || _guides.Any(guide => guide.Live) ? SecondsToSeePointer : SecondsToAppear;
+        }
+    }
 
     public void Initialize()
     {
@@ -75,9 +84,7 @@ public sealed class TutorialUIHandler(
             sequence.OnStepComplete += _ =>
             {
                 if (sequence.CurrentStepIndex != sequence.MaxStep - 1) return;
-                // Another lesson may follow when the server has confirmed the end.
-                _ending = sequence;
-                _pointersMatter = false;
+                (_ending, _stepStart) = (sequence, Time.RealNow);
                 ReleaseSequence(sequence);
             };
         }
@@ -100,21 +107,24 @@ public sealed class TutorialUIHandler(
         if (step is null) return;
         var outdated = step is TalkRecord { Task.Id: var task } && objectives.Get(task) is { Completed: true };
         // The pointers that follow a line belong to it.
-        if (step is TalkRecord) (_pointersMatter, _pointersSinceLine) = (!outdated, 0);
-        else _pointersSinceLine++;
+        if (step is TalkRecord) _pointersMatter = !outdated;
         _stepStart = Time.RealNow;
         if (outdated) service.CompleteStep(step, sessionCanceller);
         else if (step.Hint) Release();
         else Show(step);
     }
 
-    /// <summary>A pointer that could show, because its button does.</summary>
-    public void AddGuide(TutorialGuide guide) => _guides.Add(guide);
+    /// <summary>A pointer can show from now on, because its button does.</summary>
+    public void AddGuide(TutorialGuide guide)
+    {
+        _guides.Add(guide);
+        if (guide.Live) _stepStart = Time.RealNow;
+    }
 
     public void RemoveGuide(TutorialGuide guide) => _guides.Remove(guide);
 
     /// <summary>The player doesn't need the pointers of this line.</summary>
-    public void SkipPointers() => _pointersMatter = false;
+    public void SkipPointers() => (_ending, _pointersMatter) = (null, false);
 
     /// <summary>Hides everything and unlocks the controls.</summary>
     public void Release() => Show(null);
@@ -127,7 +137,7 @@ public sealed class TutorialUIHandler(
 
     private void OnComplete(TutorialSequenceEntity sequence)
     {
-        if (_ending == sequence) _ending = null;
+        if (_ending == sequence) (_ending, _pointersMatter) = (null, false);
         ReleaseSequence(sequence);
     }
 
