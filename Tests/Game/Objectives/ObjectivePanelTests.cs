@@ -127,6 +127,17 @@ public sealed class ObjectivePanelTests : GameTest
     }
 
     [Fact]
+    public void ATaskThatIsDoneAfterItsLineWaitsForNoHand()
+    {
+        Play("chapter 2; story before c2-wharf; feature all; lessons on; cutscene all");
+        TalkUntil("point-overview");
+        OpenScreen<SettingsScreen>();
+        Wait(Service.Complete(Panel.Objective!, default));
+        Get<ScreenManager>().OpenPrevious(animate: true);
+        RunUntil(() => Panel.Objective!.Id == "c2-wear", within: 4);
+    }
+
+    [Fact]
     public void ADoneTaskWaitsForTheLessonThatFollowsItsLine()
     {
         Play("chapter 4; story before c4-freight; heist heist-freight; feature all; lessons on; cutscene all");

@@ -186,6 +186,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
     private async Task Claim(ObjectiveEntity objective)
     {
         _claiming = true;
+        var done = Time.RealNow;
         await Tasks.WaitUntil(() => Available && !animations.Moving, Lifetime);
         ShowProgress(objective);
         await Tasks.Delay(progressBar.FillAnimationDuration, Lifetime, scaled: false);
@@ -194,10 +195,11 @@ public sealed class ObjectivePanelUI : CanvasComponent
         // The line about an objective that was done early would be cut short by the line about the next one. On the map nobody speaks.
         progressBar.Title!.Text = !_talks.Quiet && _place.Current is PlayerPlace.Map ? "back to town" : OBJECTIVE_DONE_TITLE;
         // The map will do too, because a district's objectives follow one another there. So will a popup, from which he may go on at once.
-        await Tasks.WaitUntil(() => Available && _place.InSight && _talks is { Quiet: true, Pointing: false } && !_constructions.Active, Lifetime);
+        await Tasks.WaitUntil(() => Available && _place.InSight && _talks.Quiet && !_talks.PointsSince(done) && !_constructions.Active, Lifetime);
         progressBar.Title.Text = OBJECTIVE_DONE_TITLE;
         animations.CelebrateAndLeave();
-        await Tasks.WaitUntil(() => Available && !animations.Moving, Lifetime);
+        // The player may follow the pointer in the last moment.
+        await Tasks.WaitUntil(() => Available && !animations.Moving && !_talks.PointsSince(done), Lifetime);
         if (objective is { Completed: true, Claimed: false }) await _service.Claim(objective, Lifetime);
         if (!objective.Claimed)
         {

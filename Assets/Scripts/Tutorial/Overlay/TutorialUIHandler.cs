@@ -27,7 +27,9 @@ public sealed class TutorialUIHandler(
     private TutorialSequenceEntity? _announced;
     private TutorialSequenceEntity? _ending;
     private double _stepStart;
-    private bool _pointersMatter = true;
+
+    /// <summary>When the last line's first pointer came up. Null as long as none has, and 0 if the player doesn't need them.</summary>
+    private double? _pointersStart;
 
     public event Action<TutorialCharacterPreview>? OnCharacterPreviewLoaded;
 
@@ -44,22 +46,6 @@ public sealed class TutorialUIHandler(
 
     /// <summary>Whether nobody speaks or is about to.</summary>
     public bool Quiet => _announced is null && !Talking;
-
-    /// <summary>Whether a pointer came up only just now. The line of a newer lesson would take it away before the player can follow it.</summary>
-    public bool Pointing => Time.RealNow < _stepStart + SecondsForStep;
-
-    private float SecondsForStep
-    {
-        get
-        {
-            // Another lesson may follow when the server has confirmed the end of this one.
-            if (_ending is not null) return SecondsToSeePointer;
-            if (!_pointersMatter) return 0;
-            // On the map, a pointer may show only when the player opens its district. Elsewhere, one that is out of sight, such as at a far
-            // station, gets no more time than a popup takes to open.
-            return place.Current is PlayerPlace.Map || _guides.Any(guide => guide.Live) ? SecondsToSeePointer : SecondsToAppear;
-        }
-    }
 
     public void Initialize()
     {
@@ -106,12 +92,29 @@ public sealed class TutorialUIHandler(
     {
         if (step is null) return;
         var outdated = step is TalkRecord { Task.Id: var task } && objectives.Get(task) is { Completed: true };
-        // The pointers that follow a line belong to it.
-        if (step is TalkRecord) _pointersMatter = !outdated;
         _stepStart = Time.RealNow;
+        // The pointers that follow a line belong to it.
+        if (step is TalkRecord) _pointersStart = outdated ? 0 : null;
+        else _pointersStart ??= _stepStart;
         if (outdated) service.CompleteStep(step, sessionCanceller);
         else if (step.Hint) Release();
         else Show(step);
+    }
+
+    /// <summary>
+    /// Whether a line that was heard after that moment has a pointer that came up only just now. The line of a newer lesson would take it
+    /// away before the player can follow it.
+    /// </summary>
+    public bool PointsSince(double moment)
+    {
+        var elapsed = Time.RealNow - _stepStart;
+        // Another lesson may follow when the server has confirmed the end of this one.
+        if (_ending is not null) return elapsed < SecondsToSeePointer;
+        if (_pointersStart is null || _pointersStart < moment) return false;
+        // On the map, a pointer may show only when the player opens its district. Elsewhere, one that is out of sight, such as at a far
+        // station, gets no more time than a popup takes to open.
+        var inReach = place.Current is PlayerPlace.Map || _guides.Any(guide => guide.Live);
+        return elapsed < (inReach ? SecondsToSeePointer : SecondsToAppear);
     }
 
     /// <summary>A pointer can show from now on, because its button does.</summary>
@@ -124,7 +127,7 @@ public sealed class TutorialUIHandler(
     public void RemoveGuide(TutorialGuide guide) => _guides.Remove(guide);
 
     /// <summary>The player doesn't need the pointers of this line.</summary>
-    public void SkipPointers() => (_ending, _pointersMatter) = (null, false);
+    public void SkipPointers() => (_ending, _pointersStart) = (null, 0);
 
     /// <summary>Hides everything and unlocks the controls.</summary>
     public void Release() => Show(null);
@@ -137,7 +140,7 @@ public sealed class TutorialUIHandler(
 
     private void OnComplete(TutorialSequenceEntity sequence)
     {
-        if (_ending == sequence) (_ending, _pointersMatter) = (null, false);
+        if (_ending == sequence) (_ending, _pointersStart) = (null, 0);
         ReleaseSequence(sequence);
     }
 
