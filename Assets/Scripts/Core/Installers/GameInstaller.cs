@@ -255,6 +255,7 @@ public sealed partial class GameInstaller : Installer
         Container.BindAll<FeatureService>();
         Container.BindAll<PowerService>();
         Container.Bind<TutorialService>();
+        Container.Bind<TutorialPointers>();
         Container.BindAll<TutorialUIHandler>();
         Container.Bind<CutsceneService>();
         Container.Bind<ShopOfferService>();

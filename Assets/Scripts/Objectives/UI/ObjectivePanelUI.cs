@@ -37,6 +37,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
     private PlayerPlaceService _place = null!;
     private InfoPopupFactory _infoPopups = null!;
     private TutorialUIHandler _talks = null!;
+    private TutorialPointers _pointers = null!;
     private Subscriptions _whileShown = null!;
     private bool _claiming;
 
@@ -66,10 +67,10 @@ public sealed class ObjectivePanelUI : CanvasComponent
 
     public void Construct(
         ObjectiveService service, ObjectiveShowcase showcase, LevelManager levelManager, ScreenManager screenManager, PlayerPlaceService place,
-        InfoPopupFactory infoPopups, TutorialUIHandler talks, ConstructionShowcase constructions)
+        InfoPopupFactory infoPopups, TutorialUIHandler talks, TutorialPointers pointers, ConstructionShowcase constructions)
     {
         (_service, _showcase, _levelManager) = (service, showcase, levelManager);
-        (_screenManager, _place, _infoPopups, _talks, _constructions) = (screenManager, place, infoPopups, talks, constructions);
+        (_screenManager, _place, _infoPopups, _talks, _pointers, _constructions) = (screenManager, place, infoPopups, talks, pointers, constructions);
     }
 
     /// <summary>The panel returns when every id that hid it has shown it again.</summary>
@@ -99,7 +100,7 @@ public sealed class ObjectivePanelUI : CanvasComponent
         }
         // What is done needs no way any more. From above, the panel still leads home, where the next one comes.
         if (!Objective.Completed) OnClicked.TryInvoke(Objective);
-        else _talks.SkipPointers();
+        else _pointers.Skip();
         if (_screenManager.Active is OverviewScreen overview) overview.Showcase(Objective);
         else if (!Objective.Completed && !_showcase.Activate(new ObjectiveShowcaseRequest(Objective)) && !_showcase.Active)
             SayBelow(Objective.OnMap || Objective.IsRaid ? "take the drone" : Objective.InInventory ? "in your gear" : "not around here");
@@ -195,11 +196,11 @@ public sealed class ObjectivePanelUI : CanvasComponent
         // The line about an objective that was done early would be cut short by the line about the next one. On the map nobody speaks.
         progressBar.Title!.Text = !_talks.Quiet && _place.Current is PlayerPlace.Map ? "back to town" : OBJECTIVE_DONE_TITLE;
         // The map will do too, because a district's objectives follow one another there. So will a popup, from which he may go on at once.
-        await Tasks.WaitUntil(() => Available && _place.InSight && _talks.Quiet && !_talks.PointsSince(done) && !_constructions.Active, Lifetime);
+        await Tasks.WaitUntil(() => Available && _place.InSight && _talks.Quiet && !_pointers.NewSince(done) && !_constructions.Active, Lifetime);
         progressBar.Title.Text = OBJECTIVE_DONE_TITLE;
         animations.CelebrateAndLeave();
         // The player may follow the pointer in the last moment.
-        await Tasks.WaitUntil(() => Available && !animations.Moving && !_talks.PointsSince(done), Lifetime);
+        await Tasks.WaitUntil(() => Available && !animations.Moving && !_pointers.NewSince(done), Lifetime);
         if (objective is { Completed: true, Claimed: false }) await _service.Claim(objective, Lifetime);
         if (!objective.Claimed)
         {

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using System.Threading;
 using Engine;
@@ -13,23 +12,14 @@ namespace Tarnwick.Tutorial;
 /// <summary>Shows the dimmer, skip button and speaker that the current step asks for, and locks the controls while they need attention.</summary>
 public sealed class TutorialUIHandler(
     UIManager uiManager, TutorialService service, ObjectiveService objectives, OverlayBackground overlayBackground, PlayerSpawner playerSpawner,
-    PlayerPlaceService place, CancellationToken sessionCanceller)
+    TutorialPointers pointers, CancellationToken sessionCanceller)
     : IInitialize
 {
     private const string RequestId = "TutorialUIHandler";
-    private const float SecondsToAppear = 1;
-    private const float SecondsToSeePointer = 6;
-
-    private readonly HashSet<TutorialGuide> _guides = [];
 
     private SkipTutorialButton? _skipButton;
     private TutorialCharacterPreview? _preview;
     private TutorialSequenceEntity? _announced;
-    private TutorialSequenceEntity? _ending;
-    private double _stepStart;
-
-    /// <summary>When the last line's first pointer came up. Null as long as none has, and 0 if the player doesn't need them.</summary>
-    private double? _pointersStart;
 
     public event Action<TutorialCharacterPreview>? OnCharacterPreviewLoaded;
 
@@ -65,12 +55,13 @@ public sealed class TutorialUIHandler(
         foreach (var sequence in service.GetSequences().Where(sequence => !sequence.Completed))
         {
             sequence.OnStepChanged += SetupStepUI;
-            sequence.OnComplete += OnComplete;
+            sequence.OnComplete += pointers.ConfirmEnd;
+            sequence.OnComplete += ReleaseSequence;
             // The player doesn't wait for the server to confirm the last step.
             sequence.OnStepComplete += _ =>
             {
                 if (sequence.CurrentStepIndex != sequence.MaxStep - 1) return;
-                (_ending, _stepStart) = (sequence, Time.RealNow);
+                pointers.End(sequence);
                 ReleaseSequence(sequence);
             };
         }
@@ -92,42 +83,11 @@ public sealed class TutorialUIHandler(
     {
         if (step is null) return;
         var outdated = step is TalkRecord { Task.Id: var task } && objectives.Get(task) is { Completed: true };
-        _stepStart = Time.RealNow;
-        // The pointers that follow a line belong to it.
-        if (step is TalkRecord) _pointersStart = outdated ? 0 : null;
-        else _pointersStart ??= _stepStart;
+        pointers.BeginStep(step, outdated);
         if (outdated) service.CompleteStep(step, sessionCanceller);
         else if (step.Hint) Release();
         else Show(step);
     }
-
-    /// <summary>
-    /// Whether a line that was heard after that moment has a pointer that came up only just now. The line of a newer lesson would take it
-    /// away before the player can follow it.
-    /// </summary>
-    public bool PointsSince(double moment)
-    {
-        var elapsed = Time.RealNow - _stepStart;
-        // Another lesson may follow when the server has confirmed the end of this one.
-        if (_ending is not null) return elapsed < SecondsToSeePointer;
-        if (_pointersStart is null || _pointersStart < moment) return false;
-        // On the map, a pointer may show only when the player opens its district. Elsewhere, one that is out of sight, such as at a far
-        // station, gets no more time than a popup takes to open.
-        var inReach = place.Current is PlayerPlace.Map || _guides.Any(guide => guide.Live);
-        return elapsed < (inReach ? SecondsToSeePointer : SecondsToAppear);
-    }
-
-    /// <summary>A pointer can show from now on, because its button does.</summary>
-    public void AddGuide(TutorialGuide guide)
-    {
-        _guides.Add(guide);
-        if (guide.Live) _stepStart = Time.RealNow;
-    }
-
-    public void RemoveGuide(TutorialGuide guide) => _guides.Remove(guide);
-
-    /// <summary>The player doesn't need the pointers of this line.</summary>
-    public void SkipPointers() => (_ending, _pointersStart) = (null, 0);
 
     /// <summary>Hides everything and unlocks the controls.</summary>
     public void Release() => Show(null);
@@ -136,12 +96,6 @@ public sealed class TutorialUIHandler(
     public void ReleaseSequence(TutorialSequenceEntity sequence)
     {
         if (CurrentStepRecord is { } step && sequence.Holds(step)) Release();
-    }
-
-    private void OnComplete(TutorialSequenceEntity sequence)
-    {
-        if (_ending == sequence) (_ending, _pointersStart) = (null, 0);
-        ReleaseSequence(sequence);
     }
 
     private void Show(TutorialStepRecord? step)

@@ -15,7 +15,7 @@ public abstract class TutorialGuide : Component
     private const string HideTrigger = "Hide";
 
     private TutorialService _service = null!;
-    private TutorialUIHandler _overlay = null!;
+    private TutorialPointers _pointers = null!;
     private CancellationToken _sessionCanceller;
     private TutorialSequenceEntity[] _sequences = [];
     private Routine? _transition;
@@ -35,9 +35,9 @@ public abstract class TutorialGuide : Component
     /// <summary>The name of the guide's kind in error messages.</summary>
     protected abstract string Kind { get; }
 
-    public void Construct(TutorialService service, TutorialUIHandler overlay, CancellationToken sessionCanceller)
+    public void Construct(TutorialService service, TutorialPointers pointers, CancellationToken sessionCanceller)
     {
-        (_service, _overlay, _sessionCanceller) = (service, overlay, sessionCanceller);
+        (_service, _pointers, _sessionCanceller) = (service, pointers, sessionCanceller);
         if (stepRecord is null) Log.Error($"{Kind} [{Name}] is missing step record.", Object);
         else _sequences = service.GetSequencesWithStepRecord(stepRecord);
     }
@@ -69,7 +69,7 @@ public abstract class TutorialGuide : Component
     protected override void Enabling()
     {
         holder.SetActive(false);
-        _overlay.AddGuide(this);
+        _pointers.Add(this);
         StepButton?.OnClick.Add(CompleteStep);
         foreach (var sequence in _sequences.Where(sequence => !sequence.Completed))
         {
@@ -83,7 +83,7 @@ public abstract class TutorialGuide : Component
 
     protected override void Disabling()
     {
-        _overlay.RemoveGuide(this);
+        _pointers.Remove(this);
         StepButton?.OnClick.Remove(CompleteStep);
         WhileEnabled.Clear();
         this.StopRoutine(ref _transition);
