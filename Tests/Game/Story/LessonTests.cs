@@ -54,6 +54,18 @@ public sealed class LessonTests : GameTest
         Assert.Equal((null, true), (Step, ControlsWork));
     }
 
+    /// <summary>His hammer has opened the bakery's door before Aunt Poppy has said a word.</summary>
+    [Fact]
+    public void WhoeverWalksOnFromTheFirstMoneyIsStillWelcomed()
+    {
+        Play("lessons on; cutscene all; story before c1-crates");
+        WaitForLine("talk-c1-home");
+        Wait(Get<ObjectiveService>().Complete(Get<ObjectiveService>().Get("c1-crates")!, default));
+        Seconds(3);
+        Finish("talk-c1-home");
+        WaitForLine("talk-c1-wood");
+    }
+
     [Fact]
     public void NobodyAsksForWhatIsDoneAlready()
     {
@@ -84,6 +96,7 @@ public sealed class LessonTests : GameTest
     public void ADragThatBeginsWhileTheSpeakerLeavesMovesThePlayer()
     {
         Play("lessons on; cutscene all; story before c1-crates");
+        Finish("talk-c1-home");
         Finish("talk-c1-crates");
         RunUntil(() => ControlsWork);
         Assert.NotNull(Shown("Dialogue"));

@@ -45,11 +45,12 @@ public sealed class ButtonKeysTests : GameTest
         Assert.Equal("SkipLesson", Find<ButtonKeys>().Selected?.Name);
         PressKey(Key.Escape);
         Assert.Null(Find<ButtonKeys>().Selected);
+        var line = Get<TutorialUIHandler>().CurrentStepRecord;
         Assert.True(Get<TutorialUIHandler>().Talking, "a talk isn't left by accident");
         PressKey(Key.Space);
         Seconds(0.3f);
         PressKey(Key.Enter);
-        RunUntil(() => !Get<TutorialUIHandler>().Talking);
+        RunUntil(() => Get<TutorialUIHandler>().CurrentStepRecord != line);
     }
 
     [Fact]
