@@ -114,6 +114,15 @@ public sealed class SharedWidgetTests : GameTest
     }
 
     [Fact]
+    public void ALongFloatingTextStaysUntilItIsRead()
+    {
+        foreach (var text in (string[])["Locked", "Locked until the owl's hut stands"])
+            Get<InfoPopupFactory>().CreateUI(new InfoPopupRequest(text, new Vector3(Window.Size / 2, 0)));
+        Seconds(2.6f);
+        Assert.Equal(["Locked until the owl's hut stands"], Texts("InfoPopups"));
+    }
+
+    [Fact]
     public void TimersRecoverFromALostConnection()
     {
         ShowTimers();

@@ -8,6 +8,9 @@ namespace Tarnwick.UIManagement.InfoPopups;
 /// <summary>A few words that rise at a place, stay for a moment and fade away.</summary>
 public sealed class InfoPopup : CanvasComponent
 {
+    /// <summary>The authored time is enough to read two words. Each further one adds so many seconds.</summary>
+    private const float SecondsPerWord = 0.3f;
+
     private Sequence? _animation;
     private Vector3? _rest;
 
@@ -79,7 +82,7 @@ public sealed class InfoPopup : CanvasComponent
     private Sequence JumpAnimation(Vector3 rest) => new Sequence()
         .Append(Transform.MoveLocalTo(rest, showDuration).From(rest - Vector3.UnitY * showHeight).Ease(showPositionEase))
         .Join(canvasGroup.FadeTo(1, showDuration).From(0))
-        .Wait(visibilityDuration)
+        .Wait(visibilityDuration + SecondsPerWord * Math.Max(0, title.PlainText.Split().Length - 2))
         .Append(Transform.MoveLocalTo(rest + Vector3.UnitY * hideHeight, hideDuration).Ease(hidePositionEase))
         .Join(canvasGroup.FadeTo(0, hideDuration));
 
