@@ -107,4 +107,15 @@ public sealed class PassTests : GameTest
         Wait(Get<BusinessRepository>().UnlockAsync(Get<BusinessRepository>().Get("bus-bakery")!, default));
         Assert.Equal(4, Passes.Count);
     }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void ALessonPointsAtTheFirstPrizeThatIsLeft(int claimed)
+    {
+        Play($"chapter 5; story before c5-workshop; pass pass-campaign-1 5 claimed={claimed}; lessons on; cutscene all; tutorial lesson-c5-workshop step=4");
+        Press("Buttons/Pass");
+        Press("CampaignTab");
+        WaitFor($"Row[{claimed}]/Free/Pointer/Guide");
+    }
 }
