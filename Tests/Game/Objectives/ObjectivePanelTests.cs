@@ -111,6 +111,19 @@ public sealed class ObjectivePanelTests : GameTest
     }
 
     [Fact]
+    public void AHandThatIsPressedInTheLastMomentLeadsOnFromTheDroneToo()
+    {
+        Play("chapter 3; story before c3-diner; district city-0-dis-1; business bus-diner 2; feature all; lessons on; cutscene all");
+        TalkUntil("point-overview");
+        Seconds(6.2f);
+        Assert.True(TryPress("Town/Overview"));
+        RunUntil(() => Get<PlayerPlaceService>() is { OnTheWay: false, Current: PlayerPlace.Drone });
+        Seconds(1);
+        Assert.Equal("c3-diner", Panel.Objective!.Id);
+        Assert.NotNull(Shown("Map/Pointer/Guide"));
+    }
+
+    [Fact]
     public void ADoneTaskWaitsForNoHandThatStandsElsewhereNorAfterATap()
     {
         Play("story before c1-scrap; have res-scrap 24; feature shop; lessons on; cutscene all");
@@ -124,6 +137,22 @@ public sealed class ObjectivePanelTests : GameTest
         Assert.Equal("c1-tool", Panel.Objective!.Id);
         Press("Slot/Place/Tile");
         RunUntil(() => Panel.Objective!.Id == "c1-rubble", within: 3);
+    }
+
+    /// <summary>He looks around while the diner's builders are at work.</summary>
+    [Fact]
+    public void ATaskThatIsDoneWhileThePlayerFollowsAHandLetsHimGetThere()
+    {
+        Play("chapter 3; story before c3-diner; district city-0-dis-1; business bus-diner 1 upgrading=10; feature all; lessons on; cutscene all");
+        TalkUntil("point-overview");
+        Seconds(3);
+        Press("Town/Overview");
+        Press("OverviewScreen/Map");
+        RunUntil(() => Panel.Objective!.Completed);
+        WaitFor("Docks/*/Guide");
+        Seconds(2);
+        PressKey(Key.Space);
+        WaitFor("Location_Mission/*/Guide");
     }
 
     [Fact]

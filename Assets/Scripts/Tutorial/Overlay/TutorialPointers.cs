@@ -17,19 +17,21 @@ public sealed class TutorialPointers(PlayerPlaceService place)
     private TutorialSequenceEntity? _ending;
     private double _stepStart;
 
-    /// <summary>When the last line's first pointer came up. Null as long as none has, and 0 if the player doesn't need them.</summary>
+    /// <summary>
+    /// When the last line's first pointer came up, or infinity once the player follows it. Null as long as none has, and 0 if he doesn't need them.
+    /// </summary>
     private double? _start;
 
-    /// <summary>Whether there is such a pointer, and its line was heard after that moment.</summary>
+    /// <summary>Whether there is such a pointer, and its line was heard after that moment or the player is following it.</summary>
     public bool NewSince(double moment)
     {
         var elapsed = Time.RealNow - _stepStart;
         // Another lesson may follow when the server has confirmed the end of this one.
         if (_ending is not null) return elapsed < SecondsToSee;
         if (_start is null || _start < moment) return false;
-        // On the map, a pointer may show only when the player opens its district. Elsewhere, one that is out of sight, such as at a far
-        // station, gets no more time than a popup takes to open.
-        var inReach = place.Current is PlayerPlace.Map || _guides.Any(guide => guide.Live);
+        // On the way, the next pointer shows only when the player arrives. Elsewhere, one that is out of sight, such as at a far station, gets
+        // no more time than a popup takes to open.
+        var inReach = place.OnTheWay || _guides.Any(guide => guide.Live);
         return elapsed < (inReach ? SecondsToSee : SecondsToAppear);
     }
 
@@ -50,7 +52,8 @@ public sealed class TutorialPointers(PlayerPlaceService place)
     {
         _stepStart = Time.RealNow;
         if (step is TalkRecord) _start = outdated ? 0 : null;
-        else _start ??= _stepStart;
+        else if (_start is null) _start = _stepStart;
+        else if (_start > 0) _start = double.PositiveInfinity;
     }
 
     /// <summary>The sequence's last step is done, and the server will confirm it.</summary>

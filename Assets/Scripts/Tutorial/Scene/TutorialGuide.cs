@@ -26,6 +26,9 @@ public abstract class TutorialGuide : Component
     /// <summary>This child is switched on and off.</summary>
     [Authored(Required = true)] private SceneObject holder = null!;
 
+    /// <summary>The button only opens the place where another pointer of the step waits, so a press on it completes nothing.</summary>
+    [Authored] private bool leadsThere;
+
     [Authored] public Button? StepButton { get; private set; }
 
     public bool Live => _sequences.Any(sequence => sequence.IsLive(stepRecord!));
@@ -55,7 +58,7 @@ public abstract class TutorialGuide : Component
     [Callable]
     public void CompleteStep()
     {
-        if (Live) _service.CompleteStep(stepRecord!, _sessionCanceller);
+        if (Live && !leadsThere) _service.CompleteStep(stepRecord!, _sessionCanceller);
     }
 
     [Callable]
