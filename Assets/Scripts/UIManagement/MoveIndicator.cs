@@ -11,7 +11,7 @@ using Tarnwick.UIManagement.Motions;
 
 namespace Tarnwick.UIManagement;
 
-/// <summary>A finger that traces a loop, to say that dragging walks. It leaves with the first step or the first lesson.</summary>
+/// <summary>A finger that traces a loop, to say that dragging walks. It leaves with the first step.</summary>
 public sealed class MoveIndicator : CanvasComponent
 {
     private const float FadeSeconds = 0.25f;

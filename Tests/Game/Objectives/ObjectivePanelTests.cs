@@ -139,6 +139,18 @@ public sealed class ObjectivePanelTests : GameTest
         RunUntil(() => Panel.Objective!.Id == "c1-rubble", within: 3);
     }
 
+    [Fact]
+    public void AHandHoldsNothingUpWhenThePlayerHasReachedItsPlaceInAnotherWay()
+    {
+        Play("story before c1-oven; business bus-bakery 1; have cur-money 80; lessons on; cutscene all");
+        TalkUntil("point-manage");
+        Teleport("Bakery/Zone");
+        Press("Manage");
+        // The same button upgrades the counter, goes on to the oven and upgrades that.
+        for (var press = 0; press < 3; press++) Press("UpgradeComponent");
+        RunUntil(() => Panel.Objective!.Id == "c1-scrap", within: 3);
+    }
+
     /// <summary>He looks around while the diner's builders are at work.</summary>
     [Fact]
     public void ATaskThatIsDoneWhileThePlayerFollowsAHandLetsHimGetThere()

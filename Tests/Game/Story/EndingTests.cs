@@ -27,7 +27,7 @@ public sealed class EndingTests : GameTest
         StoryPlayer.PlayUntil(() => Get<CutsceneHandler>().Playing, within: 300);
         var start = WallClock.UtcNow;
         RunUntil(() => !Get<CutsceneHandler>().Playing, within: 40);
-        Assert.InRange((WallClock.UtcNow - start).TotalSeconds, 25, 28);
+        Assert.InRange((WallClock.UtcNow - start).TotalSeconds, 26, 28);
 
         var level = Level;
         StoryPlayer.PlayUntil(() => Level is { } next && next != level, within: 60);

@@ -54,7 +54,7 @@ public sealed class LessonTests : GameTest
         Assert.Equal((null, true), (Step, ControlsWork));
     }
 
-    /// <summary>His hammer has opened the bakery's door before Aunt Poppy has said a word.</summary>
+    /// <summary>His hammer opens the bakery's door while Aunt Poppy says her first words.</summary>
     [Fact]
     public void WhoeverWalksOnFromTheFirstMoneyIsStillWelcomed()
     {

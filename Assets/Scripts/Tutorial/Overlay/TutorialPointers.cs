@@ -22,7 +22,7 @@ public sealed class TutorialPointers(PlayerPlaceService place)
     /// </summary>
     private double? _start;
 
-    /// <summary>Whether there is such a pointer, and its line was heard after that moment or the player is following it.</summary>
+    /// <summary>Whether a pointer came up only just now, and its line was heard after that moment or the player is following the pointers.</summary>
     public bool NewSince(double moment)
     {
         var elapsed = Time.RealNow - _stepStart;

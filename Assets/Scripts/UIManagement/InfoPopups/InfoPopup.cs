@@ -82,7 +82,7 @@ public sealed class InfoPopup : CanvasComponent
     private Sequence JumpAnimation(Vector3 rest) => new Sequence()
         .Append(Transform.MoveLocalTo(rest, showDuration).From(rest - Vector3.UnitY * showHeight).Ease(showPositionEase))
         .Join(canvasGroup.FadeTo(1, showDuration).From(0))
-        .Wait(visibilityDuration + SecondsPerWord * Math.Max(0, title.PlainText.Split().Length - 2))
+        .Wait(visibilityDuration + SecondsPerWord * Math.Max(0, title.PlainText.Trim().Split().Length - 2))
         .Append(Transform.MoveLocalTo(rest + Vector3.UnitY * hideHeight, hideDuration).Ease(hidePositionEase))
         .Join(canvasGroup.FadeTo(0, hideDuration));
 

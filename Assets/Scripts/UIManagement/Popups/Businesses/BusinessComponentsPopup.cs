@@ -74,6 +74,8 @@ public sealed class BusinessComponentsPopup : BusinessPopup
         SelectedBusinessComponentUI = row;
         row.Select();
         upgradePointer.Object.SetActive(IsInLesson(row));
+        // The player may also get there with the button that goes on to the next component.
+        if (IsInLesson(row)) lessonPointer.CompleteStep();
         ShowBusiness();
         _nextButtonActive = false;
         businessUpgradeComponentPanel.Rebuild(row.Entity);
