@@ -218,6 +218,8 @@ public sealed class DroneTests : GameTest
         {
             Press($"OverviewScreen/{button}");
             Assert.StartsWith("Locked", Text($"OverviewScreen/{button}/Info/Text"));
+            Seconds(0.5f);
+            Assert.Single(Texts("OverviewScreen/*/Info"));
         }
         Assert.True(Drone.Active && Screen is OverviewScreen);
     }

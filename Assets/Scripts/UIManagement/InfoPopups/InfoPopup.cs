@@ -50,10 +50,12 @@ public sealed class InfoPopup : CanvasComponent
         return this;
     }
 
-    /// <summary>Sets the text, fits the background to it and shows it.</summary>
+    /// <summary>Sets the text, fits the background to it and shows it. On a screen, it takes the place of a text that a neighbour still shows.</summary>
     [Callable]
     public void Show(string text)
     {
+        foreach (var other in Object.GetInParents<UIScreen>()?.Object.GetAllInChildren<InfoPopup>() ?? [])
+            if (other != this) other.Object.SetActive(false);
         SetTitle(text);
         UpdateSize();
         Show();
