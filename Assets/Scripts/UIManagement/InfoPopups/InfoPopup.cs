@@ -54,8 +54,7 @@ public sealed class InfoPopup : CanvasComponent
     [Callable]
     public void Show(string text)
     {
-        foreach (var other in Object.GetInParents<UIScreen>()?.Object.GetAllInChildren<InfoPopup>() ?? [])
-            if (other != this) other.Object.SetActive(false);
+        Object.GetInParents<UIScreen>()?.Object.GetAllInChildren<InfoPopup>().ForEach(shown => shown.Object.SetActive(false));
         SetTitle(text);
         UpdateSize();
         Show();

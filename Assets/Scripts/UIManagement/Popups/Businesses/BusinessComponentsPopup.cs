@@ -73,9 +73,10 @@ public sealed class BusinessComponentsPopup : BusinessPopup
         SelectedBusinessComponentUI?.Deselect();
         SelectedBusinessComponentUI = row;
         row.Select();
-        upgradePointer.Object.SetActive(IsInLesson(row));
+        var taught = IsInLesson(row);
+        upgradePointer.Object.SetActive(taught);
         // The player may also get there with the button that goes on to the next component.
-        if (IsInLesson(row)) lessonPointer.CompleteStep();
+        if (taught) lessonPointer.CompleteStep();
         ShowBusiness();
         _nextButtonActive = false;
         businessUpgradeComponentPanel.Rebuild(row.Entity);
